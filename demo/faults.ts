@@ -1,0 +1,31 @@
+import { defineState } from './world'
+
+/**
+ * Something that goes wrong on purpose. `POST /demo/faults` arms a list of them in the visitor's own world:
+ * `[{ "path": "order/api/create", "drop": true, "times": 1 }]`
+ */
+export interface Fault {
+  /** Piece of the path that it strikes. */
+  path: string
+  /** How often; until it is disarmed when absent. */
+  times?: number
+  /** Milliseconds before the answer. */
+  delay?: number
+  /** The answer in place of the real one: an envelope, or any text. */
+  answer?: object | string
+  status?: number
+  /** The connection ends without an answer … */
+  drop?: boolean
+  /** … though the server did what it was asked to. */
+  after?: boolean
+}
+
+export const faultsOf = defineState(() => ({ armed: [] as Fault[] }))
+
+/** The fault that strikes this request, counted down. */
+export function strike(armed: Fault[], path: string) {
+  const fault = armed.find(fault => path.includes(fault.path) && fault.times !== 0)
+  if (fault?.times)
+    fault.times--
+  return fault
+}

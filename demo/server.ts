@@ -1,0 +1,98 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Fault } from './faults'
+import type { Handler } from './routes'
+import { areas } from './areas'
+import { readBody } from './body'
+import { faultsOf, strike } from './faults'
+import { fileOf } from './files'
+import { needsLogin, Refusal } from './routes'
+import { worldById, worldIdOfToken } from './world'
+
+interface Route { method: string, pattern: RegExp, names: string[], handler: Handler }
+
+const routes: Route[] = areas.flatMap(area => Object.entries(area)).map(([key, handler]) => {
+  const [method, path] = key.split(' ')
+  const names: string[] = []
+  const pattern = path.replace(/:(\w+)/g, (_, name) => (names.push(name), '([^/]+)'))
+  return { method, pattern: new RegExp(`^${pattern}$`), names, handler }
+})
+
+const cookieName = 'demo-world'
+
+/** The visitor's world: by his token, else by his cookie, else a new one. */
+function enterWorld(request: IncomingMessage, response: ServerResponse) {
+  const cookie = new RegExp(`${cookieName}=([\\w-]+)`).exec(request.headers.cookie ?? '')?.[1]
+  const world = worldById(worldIdOfToken(request.headers.authorization) ?? cookie)
+  if (cookie !== world.id)
+    response.setHeader('set-cookie', `${cookieName}=${world.id}; path=/`)
+  return world
+}
+
+const wait = (time = 0) => new Promise(done => setTimeout(done, time))
+
+/** The demo tenant: answers every request that is not for one of the app's own files. */
+export async function serveDemo(request: IncomingMessage, response: ServerResponse, next: () => void) {
+  const address = new URL(request.url ?? '/', 'http://demo')
+  const path = decodeURI(address.pathname).slice(1)
+  const world = enterWorld(request, response)
+
+  const file = request.method === 'GET' && fileOf(path)
+  if (file) {
+    response.setHeader('content-type', file.type)
+    response.setHeader('cache-control', 'max-age=86400')
+    return response.end(file.content)
+  }
+
+  const send = (answer: object | string, status = 200) => {
+    response.statusCode = status
+    response.setHeader('content-type', 'application/json; charset=utf-8')
+    response.end(typeof answer === 'string' ? answer : JSON.stringify(answer))
+  }
+
+  if (path === 'demo/faults') {
+    const { fields } = await readBody(request)
+    faultsOf(world).armed = fields.list as Fault[] ?? []
+    return send({ code: 200 })
+  }
+
+  const route = routes.find(route => route.method === request.method && route.pattern.test(path))
+  if (!route) {
+    // A file of the app, or an operation that this server lacks
+    if (!/^(?:customer|system|order|auth|merchant|product|imHttpApi)\//.test(path))
+      return next()
+    console.warn(`demo: no such operation: ${request.method} ${path}`)
+    return send({ code: 404, msg: `${request.method} ${path}` })
+  }
+
+  const fault = strike(faultsOf(world).armed, path)
+  await wait(fault?.delay)
+  if (fault?.drop && !fault.after)
+    return response.destroy()
+  const answer = fault?.answer && !fault.after ? fault.answer : await run(route, request, address, path, world)
+  if (fault?.drop)
+    return response.destroy()
+  send(fault?.answer ?? answer, fault?.status)
+}
+
+async function run(route: Route, request: IncomingMessage, address: URL, path: string, world: ReturnType<typeof worldById>) {
+  if (needsLogin(route.handler) && !world.tokens.has(request.headers.authorization ?? ''))
+    return { code: 401, msg: '登录已过期，请重新登录' }
+  try {
+    const { fields, files } = await readBody(request)
+    const values = route.pattern.exec(path)!.slice(1)
+    const answer = await route.handler({
+      data: { ...Object.fromEntries(address.searchParams), ...fields },
+      params: Object.fromEntries(route.names.map((name, i) => [name, values[i]])),
+      headers: request.headers,
+      world,
+      files,
+    })
+    return { code: 200, msg: '', ...answer }
+  }
+  catch (error) {
+    if (error instanceof Refusal)
+      return { code: error.code, msg: error.message }
+    console.error(`demo: ${path}`, error)
+    return { code: 500, msg: '服务器开小差了，请稍后再试' }
+  }
+}

@@ -1,0 +1,26 @@
+import { defineUniPages } from '@uni-helper/vite-plugin-uni-pages'
+
+/** What all pages share. Each page states its own record with `definePage`. */
+export default defineUniPages({
+  pages: [],
+  globalStyle: {
+    navigationBarBackgroundColor: '#ffffff',
+    navigationBarTextStyle: 'black',
+    backgroundColor: '#f5f5f5',
+    backgroundColorTop: '#f5f5f5',
+  },
+  easycom: {
+    autoscan: false,
+    custom: {
+      '^sar-(.*)': 'sard-uniapp/components/$1/$1.vue',
+      '^i-(.*)': '@/components/list/$1/$1.vue',
+    },
+  },
+  // The five tab pages only have to be known to the runtime; the app draws its own bar.
+  tabBar: {
+    height: '1px',
+    color: '#808080',
+    selectedColor: '#808080',
+    list: ['index', 'nearby', 'user', 'classify', 'shoppingCart'].map(name => ({ pagePath: `pages/tabbar/${name}`, text: '' })),
+  },
+})
