@@ -12,8 +12,8 @@ interface Route { method: string, pattern: RegExp, names: string[], handler: Han
 
 const routes: Route[] = areas.flatMap(area => Object.entries(area)).map(([key, handler]) => {
   const [method, path] = key.split(' ')
-  const names: string[] = []
-  const pattern = path.replace(/:(\w+)/g, (_, name) => (names.push(name), '([^/]+)'))
+  const names = [...path.matchAll(/:(\w+)/g)].map(([, name]) => name)
+  const pattern = path.replace(/:\w+/g, '([^/]+)')
   return { method, pattern: new RegExp(`^${pattern}$`), names, handler }
 })
 

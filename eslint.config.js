@@ -1,0 +1,37 @@
+import antfu from '@antfu/eslint-config'
+
+/** A phone's script layer has none of these: what uses them works in a browser and fails on every phone. */
+const browserOnly = ['window', 'document', 'fetch', 'localStorage', 'sessionStorage', 'URL', 'URLSearchParams', 'TextEncoder', 'TextDecoder', 'atob', 'btoa', 'WebSocket', 'crypto', 'navigator', 'location', 'XMLHttpRequest']
+
+export default antfu(
+  {
+    vue: {
+      files: ['**/*.vue', '**/*.nvue'],
+      // A line break inside <text> is drawn
+      overrides: { 'vue/singleline-html-element-content-newline': 'off' },
+    },
+    typescript: true,
+    componentExts: ['nvue'],
+    unocss: false,
+    formatters: false,
+    ignores: ['dist/**', 'unpackage/**', 'bench/*/dist/**', 'src/pages.json', 'src/pages.d.ts', 'src/static/**', 'src/common/messages/**/*.json'],
+  },
+  {
+    languageOptions: {
+      globals: { definePage: 'readonly', uni: 'readonly', plus: 'readonly', getCurrentPages: 'readonly', getApp: 'readonly' },
+    },
+    rules: {
+      'no-console': 'off',
+      'node/prefer-global/buffer': 'off',
+      'node/prefer-global/process': 'off',
+    },
+  },
+  {
+    name: 'phone',
+    files: ['src/**/*.{ts,vue,nvue}'],
+    ignores: ['src/**/*.{h5,browser}.ts'],
+    rules: {
+      'no-restricted-globals': ['error', ...browserOnly.map(name => ({ name, message: 'A phone has no such thing. Use uni.*, or a file named *.h5.ts.' }))],
+    },
+  },
+)
