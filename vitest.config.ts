@@ -1,0 +1,26 @@
+import { fileURLToPath } from 'node:url'
+import shared from '@dcloudio/uni-cli-shared'
+import { defineConfig } from 'vitest/config'
+
+/** Keeps what `#ifdef` means for the phone. */
+function asOnPhone() {
+  shared.initPreContext('app')
+  return {
+    name: 'as-on-phone',
+    enforce: 'pre' as const,
+    transform: (code: string, id: string) => code.includes('#if') && id.includes('/src/') ? { code: shared.preJs(code), map: null } : null,
+  }
+}
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        mode: 'demo',
+        plugins: [asOnPhone()],
+        resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+        test: { name: 'unit', include: ['tests/unit/**/*.test.ts'], setupFiles: 'tests/unit/uni.ts' },
+      },
+    ],
+  },
+})
