@@ -1,0 +1,159 @@
+import type { ListApi, ListQuery, ListStatus, PagingOptions } from './types'
+import { computed, ref, toValue } from 'vue'
+import { successCodes } from '@/common/constants'
+
+/** Where a list keeps its rows, and what it makes of them. */
+export interface Shelf<Row> {
+  count: () => number
+  clear: () => void
+  /** Takes in the rows of a page, from a position on. */
+  add: (page: Row[], from: number) => void
+  /** Whether a page that isn't full is the last one. */
+  shortPageEnds: boolean
+  /** Whether a refresh that the server refused leaves the old rows. */
+  keepsRowsWhenRefused: boolean
+  /** With fewer rows than this, an update is a refresh. */
+  updatesFrom: number
+}
+
+function valueAt(answer: unknown, path: string) {
+  return path.split('.').reduce<any>((value, name) => value?.[name], answer)
+}
+
+/** What all paged lists do alike: one request at a time, and only the answer to the latest question counts. */
+export function usePaging<Api extends ListApi, Row>(
+  { api, option = {}, pageSize = 20 }: PagingOptions<Api, string>,
+  shelf: Shelf<Row>,
+) {
+  type Query = ListQuery<Api>
+
+  const showLoad = ref(false)
+  const isGet = ref(true)
+  const isBroken = ref(false)
+  const isEmpty = computed(() => shelf.count() === 0)
+  const failed = computed(() => isBroken.value && isEmpty.value)
+  const status = computed<ListStatus>(() =>
+    showLoad.value ? 'loading' : isBroken.value ? 'failed' : isGet.value ? 'more' : 'end')
+
+  /** Requests are numbered: the answer to an earlier question comes too late. */
+  let latest = 0
+  /** How many rows of the server's list were read. Which page is next, and what is new on it, follow from that. */
+  let read = 0
+  /** The rows on screen answer an earlier question and go when the next answer comes. */
+  let isStale = false
+  let waiting: (Query | undefined)[] = []
+
+  /** Takes an answer in; false when the server refused. */
+  function take(answer: any, start: number, size: number, replaces: boolean) {
+    const isAccepted = successCodes.includes(answer.code)
+    if (replaces && (isAccepted || !shelf.keepsRowsWhenRefused)) {
+      shelf.clear()
+      read = 0
+      isStale = false
+      isGet.value = true
+    }
+    if (!isAccepted)
+      return false
+
+    const page = valueAt(answer, option.responseKey ?? 'rows')
+    if (!Array.isArray(page))
+      throw new TypeError(`A list's answer has no rows at "${option.responseKey ?? 'rows'}"`)
+    shelf.add(page, read - start)
+    read = Math.max(read, start + page.length)
+    const isComplete = shelf.count() === Number(valueAt(answer, option.totalKey ?? 'total'))
+    isGet.value = !isComplete && !(shelf.shortPageEnds && page.length < size)
+    return true
+  }
+
+  /** Asks for the next page or, to update them, for the first `held` rows once more. */
+  async function ask(extra?: Query, held = 0): Promise<'answered' | 'lost' | 'outdated'> {
+    const number = ++latest
+    const size = held || pageSize
+    const start = held ? 0 : read - read % size
+    let outcome: 'answered' | 'lost' = 'answered'
+    let isTaken = false
+    showLoad.value = true
+    try {
+      const answer = await api({ pageNum: start / size + 1, pageSize: size, ...toValue(option.params), ...extra })
+      if (number !== latest)
+        return 'outdated'
+      option.responseInterception?.(answer)
+      isTaken = take(answer, start, size, isStale || held > 0)
+    }
+    catch (reason) {
+      if (number !== latest)
+        return 'outdated'
+      if (reason instanceof Error)
+        console.error(reason)
+      outcome = 'lost'
+    }
+    showLoad.value = false
+    // An update that failed leaves the rows and the place in the list: nothing to try again there.
+    isBroken.value = !isTaken && (!held || isEmpty.value)
+    return outcome
+  }
+
+  async function askAndCatchUp(extra?: Query, held?: number) {
+    let outcome = await ask(extra, held)
+    if (outcome !== 'lost')
+      return
+    // Whoever asked meanwhile gets one try of their own.
+    while (outcome !== 'outdated' && isGet.value && waiting.length)
+      outcome = await ask(waiting.shift())
+  }
+
+  /** Forgets the questions under way. */
+  function dropRequests() {
+    latest++
+    showLoad.value = false
+    waiting = []
+  }
+
+  function handleInit() {
+    dropRequests()
+    read = 0
+    isStale = true
+    isGet.value = true
+    isBroken.value = false
+  }
+
+  async function handleQueryPage(extra?: Query) {
+    if (showLoad.value)
+      waiting.push(extra)
+    else if (isGet.value)
+      await askAndCatchUp(extra)
+  }
+
+  async function handleRefresh(extra?: Query) {
+    handleInit()
+    await askAndCatchUp(extra)
+  }
+
+  async function handleUpdate(extra?: Query) {
+    const held = shelf.count()
+    if (held < shelf.updatesFrom)
+      return handleRefresh(extra)
+    dropRequests()
+    await askAndCatchUp(extra, held)
+  }
+
+  return {
+    /** A request is under way. */
+    showLoad,
+    /** More pages may come. */
+    isGet,
+    isEmpty,
+    /** Nothing to show, because the first page could not be had: offer another try. */
+    failed,
+    /** For the footer: `<load-more :status="status" @retry="handleQueryPage()" />`. */
+    status,
+    /** Fetches the next page. `extra` fields count for this call only. */
+    handleQueryPage,
+    /** Starts over; the rows on screen stay until the next answer. */
+    handleInit,
+    /** Starts over and fetches the first page: after a pull-down, or when a filter changed. */
+    handleRefresh,
+    /** Reads the rows on screen again and keeps the place in the list: after one of them changed. */
+    handleUpdate,
+  }
+}
