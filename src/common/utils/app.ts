@@ -1,0 +1,32 @@
+/** Opens a WeChat mini program. Only an installed WeChat can. */
+export function openWechatMiniProgram({ appId, path }: { appId: string, path?: string }) {
+  // #ifdef APP-PLUS
+  plus.share.getServices((services) => {
+    const wechat = services.find(service => service.id as unknown === 'weixin')
+    if (wechat)
+      wechat.launchMiniProgram({ id: appId, path, type: 0 })
+    else
+      uni.showToast({ title: '请安装微信', icon: 'none' })
+  }, error => console.error(error))
+  // #endif
+}
+
+/** Opens a web address outside the app. Any other kind could start other apps, or run as a script. */
+export function openUrl(url: string) {
+  if (!/^https?:\/\//i.test(url)) {
+    console.error('Not a web address', url)
+    return
+  }
+  // #ifdef APP-PLUS
+  plus.runtime.openURL(url, error => console.error(error))
+  // #endif
+  // #ifdef H5
+  globalThis.open(url, '_blank', 'noopener')
+  // #endif
+}
+
+/** WeChat's own confirmation exists only in its mini programs. On 401 an order is confirmed the ordinary way. */
+export function confirmReceiptWechat(_transactionId: string): Promise<{ status: 'success' | 'fail' | 'cancel' }> {
+  const notOffered = { code: 401 }
+  return Promise.reject(notOffered)
+}

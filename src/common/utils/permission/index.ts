@@ -1,0 +1,154 @@
+import type { PermissionKind, PermissionNeed } from './needs'
+import { $t } from '@/common/messages'
+import { permissionNeeds } from './needs'
+import { checkIosPermission, hasAndroidPermission, openAppSettings, requestAndroidPermission } from './permission'
+
+export { openAppSettings } from './permission'
+
+/** How long the app only mentions a missing permission after the user declined to open the settings. */
+const settingsPause = 172_800
+
+/** Callers tell a refusal from an error of the phone by this value. */
+const refusal = false
+
+/** Refused since the app was started: the system is not asked twice. */
+const deniedPermissions = new Set<string>()
+
+/** Tells the user why, once for each permission. */
+async function explainPermission({ id, purpose }: PermissionNeed, appName: string) {
+  const key = `app-ask-${id}-prmission-time`
+  if (uni.getStorageSync(key))
+    return true
+  const { confirm } = await uni.showModal({ title: $t('common.提示'), content: `${appName}申请${purpose}` })
+  if (confirm)
+    uni.setStorageSync(key, true)
+  return confirm
+}
+
+export async function promptOpenSettings(id: string, question: string, notice: string, now = Date.now()) {
+  const key = `app-get-${id}-prmission-time`
+  const declinedAt = uni.getStorageSync(key)
+  if (declinedAt && now - declinedAt <= settingsPause) {
+    uni.showToast({ title: notice, icon: 'none', duration: 2000, position: 'bottom' })
+    return
+  }
+  const { confirm } = await uni.showModal({ content: question })
+  if (confirm)
+    openAppSettings()
+  else
+    uni.setStorageSync(key, now)
+}
+
+async function askAndroid({ id, name }: PermissionNeed) {
+  // The user may have mended a refusal in the settings meanwhile
+  if (deniedPermissions.has(id))
+    return hasAndroidPermission(id)
+
+  const outcome = await requestAndroidPermission(id)
+  if (outcome === 1)
+    return true
+  deniedPermissions.add(id)
+  const state = `${name}${outcome === 0 ? '未获得授权' : '被永久拒绝'}`
+  // Not awaited: whoever asked can go on without the permission while the question is open
+  promptOpenSettings(id, `${state},是否前往开启？`, state)
+  return false
+}
+
+/** Resolves when the app may go ahead, rejects with false when not. A browser asks by itself. */
+async function requestPermission(kind: PermissionKind) {
+  // #ifdef APP-PLUS
+  const { platform, osVersion, appName } = uni.getSystemInfoSync()
+  const isIos = platform === 'ios'
+  const need = permissionNeeds(isIos ? 'ios' : 'android', osVersion)[kind]
+  if (need) {
+    const isAllowed = await explainPermission(need, appName) && await (isIos ? checkIosPermission(need.id) : askAndroid(need))
+    if (!isAllowed)
+      throw refusal
+  }
+  // #endif
+  return true
+}
+
+export const requestCameraPermission = () => requestPermission('camera')
+export const requestAlbumReadPermission = () => requestPermission('albumRead')
+export const requestAlbumWritePermission = () => requestPermission('albumWrite')
+export const requestPhonePermission = () => requestPermission('phone')
+export const requestLocationPermission = () => requestPermission('location')
+
+/** What is asked before the phone does something, whoever calls it. */
+const permissionInterceptors: Record<string, () => Promise<boolean>> = {
+  chooseVideo: () => requestCameraPermission().then(requestAlbumReadPermission),
+  saveImageToPhotosAlbum: requestAlbumWritePermission,
+  saveVideoToPhotosAlbum: requestAlbumWritePermission,
+  getLocation: requestLocationPermission,
+  makePhoneCall: requestPhonePermission,
+}
+
+interface CallOptions {
+  fail?: (reason: unknown) => void
+  complete?: (reason: unknown) => void
+}
+
+async function offerSettings(error: { errMsg?: string }) {
+  console.error(error)
+  if (!error.errMsg?.includes('fail No Permission'))
+    return
+  const { confirm } = await uni.showModal({ title: '是否前往开启权限?', cancelText: $t('common.no'), confirmText: $t('common.yes') })
+  if (confirm)
+    openAppSettings()
+}
+
+export function installPermissionInterceptors() {
+  // #ifdef APP-PLUS
+  for (const [operation, check] of Object.entries(permissionInterceptors)) {
+    uni.addInterceptor(operation, {
+      invoke: (options: CallOptions) => check().then(() => options, () => {
+        // The runtime drops a call that is stopped here without a word, and its caller would wait for ever
+        options.fail?.(options)
+        options.complete?.(options)
+        return new Promise(() => {})
+      }),
+      fail: (error) => { offerSettings(error) },
+    })
+  }
+  // #endif
+}
+
+type PictureChoice = Pick<UniNamespace.ChooseImageOptions, 'count' | 'sizeType' | 'sourceType' | 'crop'>
+
+export interface ChosenPictures {
+  tempFilePaths: string[]
+  tempFiles: { tempFilePath: string, path?: string, size: number }[]
+}
+
+/** Lets the user choose or take pictures. */
+export async function chooseImageWithPermission(options: PictureChoice = {}): Promise<ChosenPictures> {
+  // #ifdef APP-PLUS
+  if (uni.getSystemInfoSync().platform === 'android') {
+    const sources = options.sourceType ?? ['album', 'camera']
+    if (sources.includes('album'))
+      await requestAlbumReadPermission()
+    if (sources.includes('camera'))
+      await requestCameraPermission()
+  }
+  // #endif
+  const chosen = await uni.chooseImage(options).catch((error) => {
+    console.error(error)
+    throw error
+  }) as ChosenPictures
+  chosen.tempFiles.forEach((file, index) => {
+    file.tempFilePath = chosen.tempFilePaths[index] || file.tempFilePath || file.path || ''
+  })
+  return chosen
+}
+
+export async function makePhoneCallWithPermission(options: { phoneNumber: string }) {
+  await requestPhonePermission()
+  return uni.makePhoneCall(options)
+}
+
+/** Saves a picture that is on the phone already. */
+export async function saveImageToAlbum(filePath: string) {
+  await uni.saveImageToPhotosAlbum({ filePath })
+  return {}
+}
