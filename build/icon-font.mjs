@@ -14,16 +14,17 @@ import svg2ttf from 'svg2ttf'
 /**
  * Servers name icons by these class names, and the native tab bar by their code points: never change either.
  * The third column is an icon of the MingCute set, or a path in a box of 24 × 24.
+ * The corner marks (jiaobiao) stay solid: goods cards write a word on them.
  */
 const icons = [
-  ['icon-jiaobiao1', 0xE600, 'bookmark-fill'],
+  ['icon-jiaobiao1', 0xE600, 'M2 6h15a5 5 0 0 1 5 5v7H7a5 5 0 0 1-5-5z'],
   ['icon-dianpu', 0xE601, 'store-2-line'],
   ['icon-gouwuche', 0xE602, 'shopping-cart-2-line'],
   ['icon-jiaobiao2', 0xE603, 'tag-chevron-fill'],
   ['icon-gouwuche2', 0xE604, 'shopping-cart-2-fill'],
   ['icon-gonggao-laba', 0xE605, 'announcement-line'],
   ['icon-jia', 0xE606, 'add-line'],
-  ['icon-jiaobiao3', 0xE607, 'sale-fill'],
+  ['icon-jiaobiao3', 0xE607, 'M19.9 15.3A3.7 3.7 0 0 1 15.3 19.9A3.7 3.7 0 0 1 8.7 19.9A3.7 3.7 0 0 1 4.1 15.3A3.7 3.7 0 0 1 4.1 8.7A3.7 3.7 0 0 1 8.7 4.1A3.7 3.7 0 0 1 15.3 4.1A3.7 3.7 0 0 1 19.9 8.7A3.7 3.7 0 0 1 19.9 15.3z'],
   ['icon-tongzhi', 0xE608, 'notification-line'],
   ['icon-sousuo', 0xE609, 'search-line'],
   ['icon-shouye', 0xE60A, 'home-4-fill'],
