@@ -12,6 +12,13 @@ function asOnPhone() {
   }
 }
 
+/** Tests of the built app as its user sees it. */
+function screens(name: string) {
+  return {
+    test: { name, include: [`tests/${name}/**/*.test.ts`], globalSetup: 'tests/serve.ts', testTimeout: 30_000 },
+  }
+}
+
 export default defineConfig({
   test: {
     projects: [
@@ -21,6 +28,8 @@ export default defineConfig({
         resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
         test: { name: 'unit', include: ['tests/unit/**/*.test.ts'], setupFiles: 'tests/unit/uni.ts' },
       },
+      screens('browser'),
+      screens('phone'),
     ],
   },
 })

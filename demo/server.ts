@@ -2,11 +2,12 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Fault } from './faults'
 import type { Handler } from './routes'
 import { areas } from './areas'
+import { shopperOf } from './areas/account'
 import { readBody } from './body'
 import { faultsOf, strike } from './faults'
 import { fileOf } from './files'
 import { needsLogin, Refusal } from './routes'
-import { worldById, worldIdOfToken } from './world'
+import { issueToken, worldById, worldIdOfToken } from './world'
 
 interface Route { method: string, pattern: RegExp, names: string[], handler: Handler }
 
@@ -54,6 +55,9 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
     faultsOf(world).armed = fields.list as Fault[] ?? []
     return send({ code: 200 })
   }
+
+  if (path === 'demo/login')
+    return send({ code: 200, token: issueToken(world, shopperOf(world).userId) })
 
   const route = routes.find(route => route.method === request.method && route.pattern.test(path))
   if (!route) {

@@ -1,0 +1,36 @@
+import { execFileSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import process from 'node:process'
+import { chromium } from 'playwright-core'
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+
+const onPath = (name: string) => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)).find(existsSync)
+
+function find() {
+  if (process.env.CHROMIUM_PATH)
+    return process.env.CHROMIUM_PATH
+  const installed = names.map(onPath).find(Boolean)
+  return installed ?? (existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined)
+}
+
+function install() {
+  const run = (command: string, ...args: string[]) => execFileSync(command, args, { stdio: 'inherit' })
+  if (process.getuid?.() === 0 && onPath('apt-get')) {
+    run('apt-get', 'update', '-q')
+    run('apt-get', 'install', '-qy', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
+  }
+  else {
+    run('npx', 'playwright-core', 'install', 'chromium')
+  }
+}
+
+/** The browser that draws the tests' screens, installed where there is none. */
+export function chromiumPath() {
+  const found = find()
+  if (found)
+    return found
+  install()
+  return find()
+}
