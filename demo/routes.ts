@@ -43,3 +43,6 @@ export function paged<T>(all: T[], { pageNum = 1, pageSize = 20 }: { pageNum?: n
   const start = (Number(pageNum) - 1) * Number(pageSize)
   return { rows: all.slice(start, start + Number(pageSize)), total: all.length }
 }
+
+/** Whether a logged-in shopper asks; operations that guests may use show him more. */
+export const isShopper = ({ world, headers }: DemoRequest) => world.tokens.has(headers.authorization ?? '')

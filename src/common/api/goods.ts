@@ -1,0 +1,144 @@
+import type { Paged } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+/**
+ * The activities of a goods, in words. Lists show them as badges. `coupon`, `give`, `label` and `reduction` are JSON
+ * texts; read them with `parseJson`.
+ */
+export interface GoodsActivity {
+  limit?: string
+  discount?: string
+  deduction?: string
+  flashSale?: string
+  /** `{ name }` */
+  coupon?: string
+  /** List of `{ name }`: the gifts. */
+  give?: string
+  /** List of `GoodsLabel`. */
+  label?: string
+  /** List of `LevelPrice`. */
+  reduction?: string
+}
+
+export interface GoodsLabel { name: string, icon?: string, colour?: string }
+
+export interface LevelPrice { levelName: string, levelPrice: number }
+
+/** A goods as lists carry it. */
+export interface GoodsItem {
+  id: string
+  name: string
+  coverImg: string
+  price: number
+  priceScribing?: number
+  stockSold?: number
+  hasOwn?: 0 | 1
+  /** "23" and "27" are exchanged, not bought: their prices have no currency sign. */
+  subareaId?: string
+  storeId?: string
+  storeName?: string
+  storeLogo?: string
+  explainText?: string
+  /** 1 ordinary, 2 a service, 3 a liquor card. */
+  productType?: number
+  /** 1 flash delivery, 2 delivery. */
+  distributionType?: number
+  isFlash?: 0 | 1
+  activity?: GoodsActivity
+}
+
+/** A goods as its own page shows it. */
+export interface Goods extends GoodsItem {
+  /** Id that shared links carry. */
+  pid?: string
+  describes: string
+  /** Range of tier prices. */
+  priceMinimum?: number
+  priceMaximum?: number
+  /** 3 is on sale; nothing else is. */
+  state: number
+  /** Only 1 goes into the cart. */
+  type: number
+  storeType?: number
+  /** Comma list: "2" express, "3" flash delivery, "5" self pickup, "6" local delivery. */
+  deliveryMode: string
+  deliveryFeeUnified: number
+  deliveryRemark?: string
+  hasCollected: 0 | 1
+  hasWholesalePricing: 0 | 1
+  minimumPurchaseQty: number
+  /** Purchase limit; 0 is none. */
+  maxNumber: number
+  shareMsg: string
+  storeHasOwn: 0 | 1
+  storeProductCount: number
+  storeDescScore: number
+  storeServiceScore: number
+  storeDeliveryScore: number
+  productRightsInterests?: { name: string, content: string }[]
+  /** `imgUrls` is a comma list; `detailRichTextMobile` is HTML that a store wrote. */
+  description: { detailRichTextMobile: string, detailRichTextPc: string, imgUrls: string, videoUrl: string }
+}
+
+export interface SpecValue { id: string | number, name: string }
+
+export interface GoodsSpecGroup { id: string | number, name: string, productSkuValues: SpecValue[] }
+
+/** A tier price from `minimum` pieces on; without a `maximum` it has no end. */
+export interface WholesaleRule { minimum: number, maximum?: number, pricing: number }
+
+export interface GoodsSku {
+  id: string | number
+  /** Ids of the chosen values, in group order, joined with "/". Empty when the goods has no groups. */
+  skuKey: string
+  skuSpec: string
+  price: number
+  priceScribing?: number
+  stock: number
+  skuCoverImg?: string
+  wholesalePricingRules?: WholesaleRule[]
+}
+
+export interface GoodsSkuData { id: string | number, productSkus: GoodsSpecGroup[], productSkuSpecifications: GoodsSku[] }
+
+export interface PageQuery { pageNum?: number, pageSize?: number }
+
+export interface GoodsQuery extends PageQuery {
+  name?: string
+  /** Comma list; the answer then holds them all, in this order. */
+  ids?: string
+  categoryId?: string | number
+  classifyIds?: string
+  subareaId?: string | number
+  subareaIds?: string
+  groupingId?: string | number
+  brandId?: string | number
+  storeId?: string | number
+  productType?: number
+  orderByColumn?: 'price' | 'stockSold' | 'shelf_time' | ''
+  isAsc?: 'asc' | 'desc' | ''
+}
+
+const guests = { auth: false }
+
+/** Goods of the mall. */
+export function getGoodsList(data: GoodsQuery) {
+  return apiClient.get<never, Paged<GoodsItem>>('customer/api/product/list', { data, custom: guests })
+}
+
+/** Goods of the stores around the corner. */
+export function getNearbyGoodsList(data: GoodsQuery) {
+  return apiClient.get<Paged<GoodsItem>>('customer/api/product/nearby/list', { data, custom: guests })
+}
+
+export function getRecommendGoodsList(data: PageQuery) {
+  return apiClient.get<never, Paged<GoodsItem>>('customer/api/product/recommend', { data, custom: guests })
+}
+
+export function getProductInfo(data: { id: string | number }) {
+  return apiClient.get<Goods>('customer/api/product/info', { data, custom: guests })
+}
+
+export function getProductSkus(data: { productId: string | number }) {
+  return apiClient.get<GoodsSkuData>('customer/api/product/skus', { data, custom: guests })
+}

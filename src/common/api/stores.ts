@@ -1,0 +1,45 @@
+import type { GoodsItem, PageQuery } from './goods'
+import type { Paged } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+export interface StoreInfo {
+  id: string
+  name: string
+  logo: string
+  /** 1 sells in the mall, 2 is a place around the corner. */
+  type: number
+  hasOwn?: 0 | 1
+  description?: string
+  customShareImg?: string
+  productCount?: number
+  collectedCount?: number
+  hasCollected?: 0 | 1
+  /** A web address, or else a phone number; empty when there is neither. */
+  customerServiceUrl?: string
+}
+
+export interface FoundStore {
+  id: string
+  logo: string
+  name: string
+  storeDescription: string
+  products: Pick<GoodsItem, 'id' | 'name' | 'coverImg' | 'price'>[]
+}
+
+/** A store's own shelf, in place of the mall's categories. */
+export interface StoreGrouping { id: string | number, name: string, icon?: string }
+
+const guests = { auth: false }
+
+export function getStoreInfo(data: { id: string | number }) {
+  return apiClient.get<StoreInfo>('customer/api/store/info', { data, custom: guests })
+}
+
+export function searchStoreList(data: PageQuery & { keyword?: string }) {
+  return apiClient.get<Paged<FoundStore>>('customer/api/store/search', { data, custom: guests })
+}
+
+/** The first level, or the shelves below `pid`. */
+export function getStoreGroupings(data: { storeId: string | number, pid?: string | number }) {
+  return apiClient.get<StoreGrouping[]>('customer/api/store/groupings', { data, custom: guests })
+}
