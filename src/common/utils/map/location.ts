@@ -1,0 +1,102 @@
+import type { Fix, UserGeolocation } from './types'
+import { ref } from 'vue'
+import { defaultCoordinates } from '@/common/constants'
+import { $t } from '@/common/messages'
+import { $toastApp } from '@/common/utils/feedback'
+import { requestLocationPermission } from '@/common/utils/permission'
+// #ifdef H5
+import { browserPosition } from './position.h5'
+// #endif
+import { reverseGeocode, translateFix } from './services'
+
+const [defaultLatitude, defaultLongitude] = defaultCoordinates
+
+const patience = 10000
+
+/** One fix of the position service, in GPS coordinates. */
+function takeFix(): Promise<Partial<Fix> | undefined> {
+  return new Promise((resolve, reject) => {
+    let service: any
+    // #ifdef APP-PLUS
+    service = plus.geolocation
+    // #endif
+    // #ifdef H5
+    service = browserPosition
+    // #endif
+    service.getCurrentPosition(({ coords }: { coords?: Fix }) => resolve(coords), reject, { provider: 'system', timeout: patience, geocode: false })
+    setTimeout(reject, patience + 1000) // the service's own time does not run while it asks the user
+  })
+}
+
+/** The last resort: the place of the default point, without asking anybody. */
+function fallBack(): UserGeolocation {
+  const place = {
+    address_component: { district: '长沙', city: '长沙', province: '长沙' },
+    latitude: defaultLatitude,
+    longitude: defaultLongitude,
+    address: '',
+  }
+  uni.setStorageSync('userGeolocation', place)
+  return place
+}
+
+function placeAt({ latitude, longitude }: Fix, withGeocode: boolean) {
+  return reverseGeocode(latitude, longitude, withGeocode).catch(fallBack)
+}
+
+/**
+ * Where the shopper is now; the shop's default place when the phone does not say. Stores what it resolves with.
+ * Rejects only when the phone answers without coordinates.
+ */
+export async function getCurrentLocation(openGpsText: string, gpsErrorText: string, withGeocode = true): Promise<UserGeolocation> {
+  const defaultPoint = { latitude: defaultLatitude, longitude: defaultLongitude }
+  try {
+    await requestLocationPermission()
+  }
+  catch {
+    return placeAt(defaultPoint, withGeocode)
+  }
+
+  let fix: Partial<Fix> | undefined
+  try {
+    fix = await takeFix()
+  }
+  catch (error) {
+    if (error)
+      $toastApp([1, 2].includes((error as { code: number }).code) ? openGpsText : gpsErrorText)
+    return placeAt(defaultPoint, withGeocode)
+  }
+  if (!fix?.latitude || !fix.longitude)
+    return Promise.reject() // eslint-disable-line prefer-promise-reject-errors
+  const point = await translateFix(fix as Fix).catch(() => fix as Fix) // untranslated it is still right to some hundred metres
+  return placeAt(point, withGeocode)
+}
+
+const locate = () => getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'))
+
+const storedPlace = (): UserGeolocation | undefined => uni.getStorageSync('userGeolocation') || undefined
+
+/** The stored place, or a new one when there is none or `force` asks for it. */
+export function useCachedLocation() {
+  const getLocation = async (force = false) => (!force && storedPlace()) || locate()
+  return { getLocation }
+}
+
+/** The shopper's place for a page to show: the default point until it is known. */
+export function useUserLocation() {
+  const { getLocation } = useCachedLocation()
+  const latitude = ref<number>(defaultLatitude)
+  const longitude = ref<number>(defaultLongitude)
+  const addressText = ref('')
+
+  async function getUserLocation(force = false) {
+    try {
+      const place = await getLocation(force)
+      latitude.value = place.latitude
+      longitude.value = place.longitude
+      addressText.value = place.address_component.city
+    }
+    catch {} // the page goes on with what it shows
+  }
+  return { latitude, longitude, addressText, getUserLocation }
+}

@@ -1,0 +1,69 @@
+import type { CityGroup, Fix, MapProvider, NearbyQuery, SuggestionQuery, UserGeolocation } from './types'
+import { getMapKeys } from '@/common/api/system'
+import { settings } from '@/common/settings'
+import * as google from './googleApi'
+import { mapFailure } from './request'
+import * as tencent from './tencentApi'
+import { noNames } from './types'
+
+/** Whose maps this shop uses. Known once the keys are loaded. */
+export let mapProvider: MapProvider = 'tencent' // eslint-disable-line import/no-mutable-exports
+
+export function setMapKeys(keys?: string[] | null) {
+  if (mapProvider === 'tencent' && keys?.length)
+    tencent.setTencentKeys(keys)
+}
+
+let loading: Promise<boolean> | undefined
+
+/** Asks the server which provider the shop uses, and resolves with whether it has keys. */
+export function loadMapKeys(): Promise<boolean> {
+  return loading ??= getMapKeys().then(({ data }) => {
+    if (data?.keyType)
+      mapProvider = String(data.keyType) === '1' ? 'tencent' : 'google'
+    setMapKeys(data?.key)
+    return !!data?.key?.length
+  }).catch(() => {
+    loading = undefined // whoever needs a map next asks again
+    return false
+  })
+}
+
+/** The provider's operations. The first page may ask for them before the keys are there. */
+async function provider() {
+  await loadMapKeys()
+  return mapProvider === 'tencent' ? tencent : google
+}
+
+/** An answer without the expected fields is a failure like any other. */
+const orFail = <Result>(work: Promise<Result>) => work.catch(() => Promise.reject(mapFailure()))
+
+/** The key with which the provider's map script is loaded. */
+export async function getMapKey() {
+  await loadMapKeys()
+  return mapProvider === 'tencent' ? tencent.tencentKey() : settings.googleMapKey
+}
+
+export const geocode = (address: string) => orFail(provider().then(maps => maps.geocode(address)))
+
+export const searchNearby = (query: NearbyQuery) => orFail(provider().then(maps => maps.searchNearby(query)))
+
+export const searchSuggestion = (query: SuggestionQuery) => orFail(provider().then(maps => maps.searchSuggestion(query)))
+
+/** A fix of the phone's position (WGS-84) as a point on the provider's map. */
+export const translateFix = (fix: Fix) => orFail(provider().then(maps => maps.translateFix(fix)))
+
+/** Cities by the first letter of their names, the letters without cities too. A failure's reason is a list without any. */
+export async function tencentCityList(): Promise<CityGroup[]> {
+  await loadMapKeys()
+  const none: CityGroup[] = []
+  return tencent.tencentCityList().catch(() => Promise.reject(none))
+}
+
+/** Names a point and keeps it as the shopper's place; without geocoding it stays nameless. */
+export async function reverseGeocode(latitude: number, longitude: number, withGeocode = true): Promise<UserGeolocation> {
+  const names = withGeocode ? await orFail(provider().then(maps => maps.namesOf(latitude, longitude))) : noNames
+  const place = { address_component: names, latitude, longitude, address: '' }
+  uni.setStorageSync('userGeolocation', place)
+  return place
+}

@@ -1,0 +1,106 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { messagesReady } from '@/common/messages'
+import { useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
+import { answer, phone } from './uni'
+
+const permission = vi.hoisted(() => ({ isGranted: true }))
+vi.mock('@/common/utils/permission', () => ({
+  requestLocationPermission: () => permission.isGranted ? Promise.resolve(true) : Promise.reject(permission.isGranted),
+}))
+
+type PositionService = (found: (position: object) => void, failed: (error: object) => void) => void
+let position: PositionService
+
+beforeEach(async () => {
+  await messagesReady
+  permission.isGranted = true
+  position = found => found({ coords: { latitude: 39.9, longitude: 116.4 } })
+  vi.stubGlobal('plus', {
+    geolocation: { getCurrentPosition: (...args: Parameters<PositionService>) => position(...args) },
+    nativeUI: { toast: (text: string) => void phone.toasts.push(text) },
+  })
+  answer('/ws/coord/v1/translate', { status: 0, locations: [{ lat: 39.91, lng: 116.41 }] })
+  answer('/ws/geocoder', ({ url }: { url: string }) => ({
+    status: 0,
+    result: { address_component: { district: '', city: url.includes('39.9') ? '北京市' : '长沙市', province: '' } },
+  }))
+})
+
+const { getLocation } = useCachedLocation()
+const stored = () => phone.storage.get('userGeolocation')
+
+it('finds the shopper on the provider\'s map, and again only when asked to', async () => {
+  const place = await getLocation()
+  expect(place).toMatchObject({ latitude: 39.91, longitude: 116.41, address_component: { city: '北京市' } })
+  expect(stored()).toEqual(place)
+
+  answer('/ws/coord/v1/translate', { status: 0, locations: [{ lat: 39.95, lng: 116.45 }] })
+  expect(await getLocation()).toEqual(place)
+  expect(await getLocation(true)).toMatchObject({ latitude: 39.95 })
+})
+
+it('goes on with the untranslated fix when the translation fails', async () => {
+  answer('/ws/coord/v1/translate', { status: 0 })
+  expect(await getLocation()).toMatchObject({ latitude: 39.9, longitude: 116.4, address_component: { city: '北京市' } })
+})
+
+it.each([
+  { when: 'the permission is refused', toasts: [], prepare: () => void (permission.isGranted = false) },
+  { when: 'positioning is off', toasts: ['请打开手机定位服务'], prepare: () => void (position = (_, failed) => failed({ code: 1 })) },
+  { when: 'the position takes too long', toasts: ['GPS信号弱，请重试'], prepare: () => void (position = (_, failed) => failed({ code: 3 })) },
+])('takes the default place when $when', async ({ prepare, toasts }) => {
+  prepare()
+  expect(await getLocation()).toMatchObject({ latitude: 28.08452, longitude: 112.9127, address_component: { city: '长沙市' } })
+  expect(phone.toasts).toEqual(toasts)
+})
+
+it('does not wait for ever for a silent position service', async () => {
+  vi.useFakeTimers()
+  position = () => {}
+  const place = getLocation()
+  await vi.runAllTimersAsync()
+  vi.useRealTimers()
+  expect(await place).toMatchObject({ latitude: 28.08452 })
+})
+
+it('has a place even when no map service answers', async () => {
+  phone.answers.length = 0
+  permission.isGranted = false
+  expect((await getLocation()).address_component).toEqual({ district: '长沙', city: '长沙', province: '长沙' })
+  expect(stored()).toMatchObject({ latitude: 28.08452 })
+})
+
+it('keeps what a page shows when the phone answers without coordinates', async () => {
+  position = found => found({ coords: { latitude: '', longitude: '' } })
+  await expect(getLocation()).rejects.toBeUndefined()
+
+  const { latitude, addressText, getUserLocation } = useUserLocation()
+  await getUserLocation()
+  expect([latitude.value, addressText.value]).toEqual([28.08452, ''])
+
+  position = found => found({ coords: { latitude: 39.9, longitude: 116.4 } })
+  await getUserLocation()
+  expect([latitude.value, addressText.value]).toEqual([39.91, '北京市'])
+})
+
+it.each([
+  { platform: 'android', button: 1, opened: 'qqmap://map/marker?marker=coord:28.1,112.9;title:%E8%8C%B6%26%E9%85%92%20%E9%A6%86%23' },
+  { platform: 'ios', button: 1, opened: 'qqmap://map/geocoder?coord=28.1,112.9&title=%E8%8C%B6%26%E9%85%92%20%E9%A6%86%23' },
+  { platform: 'ios', button: 3, opened: 'iosamap://viewMap?sourceApplication=applicationName&poiname=%E8%8C%B6%26%E9%85%92%20%E9%A6%86%23&lat=28.1&lon=112.9&dev=0' },
+  { platform: 'android', button: 0, opened: undefined },
+])('opens a place in map app $button on $platform', async ({ platform, button, opened }) => {
+  vi.mocked(uni.getSystemInfoSync).mockReturnValue({ platform } as any)
+  const addresses: string[] = []
+  vi.stubGlobal('plus', {
+    nativeUI: { actionSheet: (_: object, choose: (event: object) => void) => choose({ index: button }) },
+    runtime: {
+      openURL(address: string, fail: () => void) {
+        addresses.push(address)
+        fail()
+      },
+    },
+  })
+  await useOpenNavigation().openNavigation({ location: [112.9, 28.1], title: '茶&酒 馆#' })
+  expect(addresses).toEqual(opened ? [opened] : [])
+  expect(phone.toasts).toEqual(opened ? ['本机未安装指定的地图应用'] : [])
+})
