@@ -2,8 +2,8 @@ import type { DemoRequest, Routes } from '../routes'
 import { childrenOf, firstLevel } from '../catalogue/categories'
 import { leaveFootprint } from '../catalogue/collections'
 import { isExchange } from '../catalogue/listing'
-import { productAsked, productById, products } from '../catalogue/products'
-import { activityOf, goodsRecord, listRecord, skuData } from '../catalogue/records'
+import { productAsked, products } from '../catalogue/products'
+import { goodsRecord, listRecord, skuData } from '../catalogue/records'
 import { findGoods } from '../catalogue/search'
 import { soldOf } from '../catalogue/stock'
 import { storeById } from '../catalogue/stores'
@@ -31,13 +31,6 @@ export const catalogue: Routes = {
     return { data: goodsRecord(request.world, product, isShopper(request)) }
   }),
   'GET customer/api/product/skus': guest(({ world, data }) => ({ data: skuData(world, productAsked(data.productId)) })),
-  'GET customer/api/activity/query/product/title': guest(({ data }) => ({
-    data: String(data.productIds ?? '').split(',').flatMap((id) => {
-      const product = productById(id)
-      const activity = product && activityOf(product)
-      return activity ? { id, activity: JSON.stringify(activity) } : []
-    }),
-  })),
   'GET customer/api/category/list': guest(({ data }) => ({ data: firstLevel(data.type) })),
   'GET customer/api/category/children/:id': guest(({ params }) => ({ data: childrenOf(params.id) })),
 }

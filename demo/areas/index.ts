@@ -1,6 +1,13 @@
 import type { Routes } from '../routes'
 import { account } from './account'
+import { activities } from './activities'
 import { catalogue } from './catalogue'
+import { collections } from './collections'
+import { coupons } from './coupons'
+import { forms } from './forms'
+import { news } from './news'
+import { reviews } from './reviews'
+import { sharing } from './sharing'
 import { startUp } from './start-up'
 import { stores } from './stores'
 
@@ -10,4 +17,11 @@ export const areas: Routes[] = [
   account,
   catalogue,
   stores,
+  activities,
+  collections,
+  coupons,
+  forms,
+  news,
+  reviews,
+  sharing,
 ]

@@ -42,6 +42,10 @@ export const stores: Routes = {
     })
     return { data: paged(found, data) }
   }),
+  'GET customer/api/store/chat': ({ data }) => {
+    const store = storeAsked(data.userThirdId)
+    return { data: { chatlinkid: `store-${store.id}`, chat: { bizid: store.id, name: store.name } } }
+  },
   'GET customer/api/store/groupings': guest(({ data }) => ({
     data: storeAsked(data.storeId).groupings.filter(({ pid }) => (pid ?? '') === String(data.pid ?? '')),
   })),

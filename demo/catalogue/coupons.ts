@@ -18,7 +18,7 @@ export interface Coupon {
   /** The most that a share takes off. */
   discountMoney?: number
   minPoint: number
-  /** How many one user may take; 0: not to be had here. */
+  /** How many one user may take. */
   perLimit: number
   /** Days of validity after it is taken; otherwise it runs with the calendar. */
   enableDays?: number
@@ -35,7 +35,6 @@ export const coupons: Coupon[] = [
   { id: '504', couponCode: 'CARE20', name: '美护满减券', type: 1, amount: 20, minPoint: 129, perLimit: 3, enableDays: 15, store: '4' },
   { id: '505', couponCode: 'DIGI50', name: '数码专享券', type: 1, amount: 50, minPoint: 399, perLimit: 1, store: '5' },
   { id: '506', couponCode: 'WEAR9', name: '服饰九折券', type: 2, discountScale: 9, discountMoney: 50, minPoint: 0, perLimit: 1, enableDays: 30, categories: ['601', '602', '603'] },
-  { id: '507', couponCode: 'VIP100', name: '会员日神券', type: 1, amount: 100, minPoint: 599, perLimit: 0 },
   { id: '511', couponCode: 'NEW8', name: '新人见面礼', type: 1, amount: 8, minPoint: 0, perLimit: 1, enableDays: 7, zone: zones.newcomers },
   { id: '512', couponCode: 'NEW7', name: '新人首单七折', type: 2, discountScale: 7, discountMoney: 30, minPoint: 19, perLimit: 1, enableDays: 7, zone: zones.newcomers },
 ]

@@ -23,7 +23,7 @@ export interface Listing {
   video?: string
   /** Specification groups: their values, with what each adds to the price. Goods without groups have one nameless choice. */
   specs?: Record<string, string[] | Record<string, number>>
-  /** Pieces of each specification; 200 when nothing is said. */
+  /** Pieces of each specification; some hundreds when nothing is said. */
   stock?: number
   /** Other stocks, by the values joined with "/"; `null` is a combination that was never made. */
   stocks?: Record<string, number | null>

@@ -69,7 +69,7 @@ function open(listing: Listing): Product {
 
   combine(groups).forEach((values, i) => {
     const names = values.map(value => value.name).join('/')
-    const stock = listing.stocks?.[names] ?? listing.stock ?? 200
+    const stock = listing.stocks?.[names] ?? listing.stock ?? 320 + Number(listing.id) % 7 * 41
     if (listing.stocks?.[names] === null)
       return
     const surcharge = values.reduce((sum, value) => sum + value.surcharge, 0)

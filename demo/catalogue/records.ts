@@ -18,7 +18,7 @@ const names = (list: string[] | undefined) => list?.length ? JSON.stringify(list
 /** The terms that a goods card shows; nothing when the goods has none. */
 export function activityOf(product: Product) {
   // A coupon for everything would stand on every card
-  const coupon = couponsFor(product).find(coupon => coupon.perLimit && (coupon.store || coupon.categories || coupon.zone))
+  const coupon = couponsFor(product).find(coupon => coupon.store || coupon.categories || coupon.zone)
   const activity = {
     limit: product.most ? `${product.most}件/人` : undefined,
     discount: promotionOf(product)?.name,

@@ -40,7 +40,7 @@ const day = 24 * 3600_000
 function earlierReviews(product: Product): Review[] {
   const seed = Number(product.id)
   const texts = praise[product.category[0]]
-  return Array.from({ length: product.sold < 500 ? 0 : 4 + seed * 7 % 31 }, (_, i) => {
+  return Array.from({ length: product.sold < 500 ? 0 : 12 + seed * 7 % 31 }, (_, i) => {
     const number = seed * 3 + i * 7
     const { name, photo } = shopper(number)
     const isUnhappy = number % 17 === 0

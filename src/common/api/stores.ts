@@ -43,3 +43,11 @@ export function searchStoreList(data: PageQuery & { keyword?: string }) {
 export function getStoreGroupings(data: { storeId: string | number, pid?: string | number }) {
   return apiClient.get<StoreGrouping[]>('customer/api/store/groupings', { data, custom: guests })
 }
+
+/** Where the chat with a store goes on. */
+export interface ChatLink { chatlinkid: string, chat: { bizid: string, name?: string } }
+
+/** A guest is shown the login page. */
+export function getStoreChatLink(data: { userThirdId: string | number }) {
+  return apiClient.get<ChatLink>('customer/api/store/chat', { data, custom: { goLogin: true } })
+}

@@ -1,0 +1,62 @@
+import type { World } from '../world'
+import type { Product } from './products'
+import { Refusal } from '../routes'
+import { defineState } from '../world'
+import { shopper } from './people'
+import { dateTime } from './time'
+
+export interface Member { name: string, photo: string }
+
+/** Shoppers who buy together. The group completes when it has as many members as it needs. */
+export interface Team { groupCode: string, productId: string, needed: number, members: Member[], ends: number }
+
+const teamsOf = defineState(() => ({ all: [] as Team[], lastCode: 100 }))
+
+const hour = 3600_000
+
+function start(world: World, product: Product, members: Member[], hours: number) {
+  const teams = teamsOf(world)
+  const team = { groupCode: `T${product.id}${++teams.lastCode}`, productId: product.id, needed: product.groupBuy!.people, members, ends: Date.now() + hours * hour }
+  teams.all.push(team)
+  return team
+}
+
+/** Groups of a goods that can still be joined. There are always some. */
+export function openTeams(world: World, product: Product) {
+  if (!product.groupBuy)
+    return []
+  const isOpen = (team: Team) => team.productId === product.id && team.members.length < team.needed && team.ends > Date.now()
+  if (!teamsOf(world).all.some(isOpen)) {
+    const seed = Number(product.id)
+    for (let i = 0; i < 1 + seed % 5; i++)
+      start(world, product, Array.from({ length: 1 + i % (product.groupBuy.people - 1) }, (_, j) => shopper(seed + i * 5 + j)), 3.3 + i * 5.7)
+  }
+  return teamsOf(world).all.filter(isOpen)
+}
+
+export const teamByCode = (world: World, code: string) => teamsOf(world).all.find(team => team.groupCode === code)
+
+/** A paid member joins the group with this code, or opens one of his own. */
+export function joinTeam(world: World, product: Product, member: Member, code?: string) {
+  if (!code)
+    return start(world, product, [member], 24)
+  const team = openTeams(world, product).find(team => team.groupCode === code)
+  if (!team)
+    throw new Refusal('该团已结束，请选择其他团或自己开团')
+  team.members.push(member)
+  return team
+}
+
+/** A group as the goods page shows it. */
+export function teamRecord({ groupCode, needed, members, ends }: Team) {
+  const seconds = Math.max(0, Math.floor((ends - Date.now()) / 1000))
+  return {
+    groupCode,
+    groupNum: needed,
+    nowNum: members.length,
+    overTime: dateTime(ends),
+    userPhoto: members[0].photo,
+    userNickname: members[0].name,
+    surplusTime: [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':'),
+  }
+}

@@ -1,0 +1,95 @@
+import type { GoodsCoupon } from './coupons'
+import type { GoodsItem, PageQuery } from './goods'
+import type { Paged } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+/** A group that can be joined. */
+export interface OpenGroup {
+  groupCode: string
+  /** Members it needs … */
+  groupNum: number
+  /** … and has. */
+  nowNum: number
+  /** "2026-05-20 13:14:00", in local time. */
+  overTime: string
+  userPhoto?: string
+  userNickname?: string
+  /** Time left when the server answered: "03:14:07". */
+  surplusTime?: string
+}
+
+/** The activity of one specification. */
+export interface ActivitySkuInfo {
+  /** 1 flash sale, 2 group buy; none otherwise. */
+  type?: number
+  flashSalePrice?: number
+  flashSaleOldPrice?: number
+  flashSaleStock?: number
+  /** `endTime` in milliseconds. */
+  flashSale?: { endTime: number | string }
+  groupPrice?: number
+  /** Price of buying alone. */
+  groupOldPrice?: number
+  groupStock?: number
+  groupListTotal?: number
+  groupList?: OpenGroup[]
+}
+
+/** A goods on offer in a flash sale. */
+export interface FlashSaleGoods {
+  id: string
+  productId: string
+  skuId: string
+  productName: string
+  coverImg: string
+  price: number
+  /** Pieces set aside for the activity, and how many of them are gone. */
+  stock: number
+  buyStock: number
+}
+
+export interface GroupBuyGoods extends FlashSaleGoods {
+  /** Members that a group needs. */
+  peopleNumber: number
+  hasOwn?: 0 | 1
+}
+
+/** `ruleMsg` is HTML; without a `ruleState` there is nothing to read. */
+export interface ActivityRule { ruleState: number, ruleMsg: string }
+
+const guests = { auth: false }
+
+/** The activities of several goods, each as the JSON text of a `GoodsActivity`. `productIds` is a comma list. */
+export function getGoodsActivityTitles(data: { productIds: string }) {
+  return apiClient.get<{ id: string, activity: string }[]>('customer/api/activity/query/product/title', { data, custom: guests })
+}
+
+export function getActivitySkuInfo(skuId: string | number) {
+  return apiClient.get<ActivitySkuInfo | undefined>(`customer/api/activity/sku/info/${skuId}`, { custom: guests })
+}
+
+export function getSeckillGoodsList(data: PageQuery) {
+  return apiClient.get<Paged<FlashSaleGoods>>('customer/api/activity/flashSale/list', { data, custom: guests })
+}
+
+export function getFlashSaleRule() {
+  return apiClient.get<ActivityRule>('customer/api/activity/flashSale/rule', { custom: guests })
+}
+
+export function getGroupBuyGoodsList(data: PageQuery) {
+  return apiClient.get<Paged<GroupBuyGoods>, Paged<GroupBuyGoods>>('customer/api/activity/group/list', { data, custom: guests })
+}
+
+export function getGroupBuyRule() {
+  return apiClient.get<ActivityRule>('customer/api/activity/group/rule', { custom: guests })
+}
+
+/** Groups of a goods that can be joined. */
+export function getGoodsGroupTeams(data: PageQuery & { commodityId: string | number }) {
+  return apiClient.get<never, Paged<OpenGroup>>('customer/api/activity/group/teams', { data, custom: guests })
+}
+
+/** Goods and coupons reserved for newcomers. */
+export function getNewcomerGoods(data: { subareaId: string | number }) {
+  return apiClient.get<{ product?: { rows: GoodsItem[] }, coupons?: GoodsCoupon[] }>('customer/api/activity/new/product', { data, custom: guests })
+}

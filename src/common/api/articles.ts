@@ -1,0 +1,55 @@
+import type { PageQuery } from './goods'
+import type { Paged } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+export interface ArticleCategory { id: string | number, name: string }
+
+export interface Article {
+  id: string | number
+  /** 1 with a `url` stands on another site. */
+  type?: number
+  url?: string
+  title: string
+  authorName?: string
+  views?: number
+  date: string
+  /** Picture paths, joined with commas. */
+  thumbnailPic?: string
+  /** HTML. */
+  content?: string
+  videoUrl?: string
+  likes?: number
+  isLiked?: boolean
+}
+
+export interface Notice { noticeId: number, noticeTitle: string, createTime: string, noticeContent?: string }
+
+/** An order that someone placed a moment ago. */
+export interface RecentOrder { nickName?: string, userPhoto?: string, remark: string }
+
+const guests = { auth: false }
+
+export function getArticleCategoryList(data?: { isPage?: boolean, type?: number }) {
+  return apiClient.get<Paged<ArticleCategory>>('system/api/article/category/list', { data, custom: guests })
+}
+
+export function getArticleList(data: PageQuery & { type?: number, categoryId?: string | number, name?: string }) {
+  return apiClient.get<Paged<Article>>('system/api/article/list', { data, custom: guests })
+}
+
+export function getArticleDetail(id: string | number) {
+  return apiClient.get<Article>(`system/api/article/detail/${id}`, { custom: guests })
+}
+
+/** 1 likes the article, 0 takes it back. */
+export function likeArticle(id: string | number, state: 0 | 1) {
+  return apiClient.post(`system/api/article/like/${id}`, { data: { state }, custom: { goLogin: true } })
+}
+
+export const getNoticeList = () => apiClient.get<never, Paged<Notice>>('system/api/notice/list', { custom: guests })
+
+export function getNoticeDetail(id: string | number) {
+  return apiClient.get<Notice>('system/api/notice/details', { data: { id }, custom: guests })
+}
+
+export const getRecentOrderTicker = () => apiClient.get<RecentOrder[]>('system/api/page/order/list', { custom: guests })

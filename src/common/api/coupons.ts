@@ -1,0 +1,47 @@
+import type { GoodsItem, PageQuery } from './goods'
+import type { Paged } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+/** A coupon that can be taken. */
+export interface GoodsCoupon {
+  id: string
+  couponCode: string
+  name: string
+  /** 1 takes `amount` off; anything else leaves `discountScale` tenths. */
+  type: number
+  amount?: number
+  discountScale?: number
+  /** The most that a discount takes off. */
+  discountMoney?: number
+  /** Least order amount. */
+  minPoint?: number
+  /** How many one user may take; 0 or absent: not to be had here. */
+  perLimit?: number
+  ownCount?: number
+  /** Set: for some goods only. */
+  useType?: number
+  /** 1 from `useStartTime` to `useEndTime`, 2 for `enableDays` days after it was taken. */
+  useTimeType?: number
+  useStartTime?: string
+  useEndTime?: string
+  enableDays?: number
+  /** 1 of the platform, otherwise of the store. */
+  platformType?: number
+  endTime?: string
+}
+
+const guests = { auth: false }
+
+export function getGoodsCoupons(goodsId: string | number) {
+  return apiClient.get<GoodsCoupon[]>(`customer/api/activity/coupon/queryProduct/${goodsId}`, { custom: guests })
+}
+
+/** A guest is shown the login page. */
+export function receiveCoupon(couponCode: string) {
+  return apiClient.post(`customer/api/activity/coupon/receive/${couponCode}`, { custom: { goLogin: true } })
+}
+
+/** Goods that the coupon is good for. */
+export function getCouponGoodsPage(couponCode: string, data: PageQuery) {
+  return apiClient.get<never, Paged<GoodsItem & { stock: number }>>(`customer/api/activity/coupon/product/page/${couponCode}`, { data, custom: guests })
+}

@@ -1,0 +1,46 @@
+import { apiClient } from '@/common/request'
+
+/** A field of a form. */
+export interface FormField {
+  id: string
+  /** 1 text, 2 long text, 3 one choice, 4 several choices, 5 a drop-down, 6 files. */
+  type: number
+  title: string
+  placeholder?: string
+  /** 0 must be filled in. */
+  hasRequired?: number
+  vleid?: string
+  /** Costs this much once it is filled in. */
+  price?: number
+  choices?: { id: string, title: string, price: number }[]
+  /** Most files. */
+  maxCount?: number
+}
+
+export interface FormDefinition { id: string, title: string, formOptions: FormField[] }
+
+/** One answer: a text, or the ids of the choices joined with commas. */
+export interface FormAnswer { formOptionsId: string, formOptionsInfoId?: string, formOptionsInfoIdText?: string, vle?: string }
+
+export interface FormSubmission {
+  formId: string
+  proId?: string | number
+  skuId?: string | number
+  subType?: number | boolean
+  proPrice?: number
+  proSize?: number
+  list: FormAnswer[]
+}
+
+/** A form with its answers, as the `formJson` text of cart and order lines holds it. */
+export interface GoodsFormJson { formId: string, form: FormDefinition, subFormDto: FormSubmission & { totalPrice: number } }
+
+/** The form that the buyer of a goods fills in; most goods have none. */
+export function getGoodsForm(data: { proId: string | number }) {
+  return apiClient.get<FormDefinition | undefined>('customer/api/form/get', { data, custom: { auth: false } })
+}
+
+/** Stores the answers for the goods' next cart or order line. The total holds the goods, too. */
+export function submitGoodsForm(data: FormSubmission) {
+  return apiClient.post<GoodsFormJson>('customer/api/form/sub', { data, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true, parseJson: true } })
+}

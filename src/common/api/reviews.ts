@@ -1,0 +1,30 @@
+import type { PageQuery } from './goods'
+import type { Paged } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+export interface GoodsEvaluation {
+  id: string
+  customerHeaderImg?: string
+  customerNickName: string
+  /** 0 to 5. */
+  averageScore: number
+  createTime: string
+  skuSpec?: string
+  content: string
+  photos?: string[]
+  hasStoreReply?: number
+  contentStoreReply?: string
+}
+
+export interface EvaluationStatistics { totalCount: number, photoCount: number, satisfactionRatio: number }
+
+const guests = { auth: false }
+
+/** `hasPhoto` 1: only reviews with pictures. */
+export function getGoodsEvaluationList(data: PageQuery & { productId: string | number, hasPhoto?: 1 }) {
+  return apiClient.get<never, Paged<GoodsEvaluation>>('product/customer/evaluate/list', { data, custom: guests })
+}
+
+export function getEvaluationStatistics(data: { productId: string | number }) {
+  return apiClient.get<EvaluationStatistics>('product/customer/evaluate/list/statictics', { data, custom: guests })
+}
