@@ -20,8 +20,9 @@ export interface Listing {
   sold: number
   /** Pictures as `emoji/ground`, the cover first. */
   art: `${string}/${Ground}`[]
+  /** A film beside this file. */
   video?: string
-  /** Specification groups: their values, with what each adds to the price. Goods without groups have one nameless choice. */
+  /** Specification groups: their values, with what each adds to the price. An empty record leaves nothing to choose. */
   specs?: Record<string, string[] | Record<string, number>>
   /** Pieces of each specification; some hundreds when nothing is said. */
   stock?: number

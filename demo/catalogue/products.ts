@@ -1,5 +1,7 @@
 import type { Ground } from '../pictures'
 import type { Listing, Offer } from './listing'
+import { readFileSync } from 'node:fs'
+import { storeFile } from '../files'
 import { picture } from '../pictures'
 import { Refusal } from '../routes'
 import { fresh } from './goods/fresh'
@@ -12,6 +14,8 @@ import { roundMoney } from './money'
 
 export interface Product extends Listing {
   pictures: string[]
+  /** Where its film is served. */
+  film: string
   groups: SpecGroup[]
   skus: Sku[]
 }
@@ -38,7 +42,7 @@ const grounds: Ground[] = ['snow', 'sky', 'sand', 'lilac', 'mint', 'rose', 'crea
 
 const draw = (art: string) => picture(...art.split('/') as [string, Ground])
 
-function readGroups({ id, specs = {} }: Listing): SpecGroup[] {
+function readGroups({ id, specs = { 规格: ['标准装'] } }: Listing): SpecGroup[] {
   return Object.entries(specs).map(([name, values], group) => ({
     id: `${id}${group + 1}`,
     name,
@@ -61,9 +65,11 @@ function offerFor<Kind extends Offer>(offer: Kind | undefined, names: string, su
     : undefined
 }
 
+const serveFilm = (name: string) => storeFile(name, { type: 'video/mp4', content: readFileSync(`demo/catalogue/${name}`) })
+
 function open(listing: Listing): Product {
   const groups = readGroups(listing)
-  const product: Product = { ...listing, groups, pictures: listing.art.map(draw), skus: [] }
+  const product: Product = { ...listing, groups, pictures: listing.art.map(draw), film: listing.video ? serveFilm(listing.video) : '', skus: [] }
   const [emoji, ground] = listing.art[0].split('/') as [string, Ground]
   const looks = [ground, ...grounds.filter(other => other !== ground)]
 

@@ -108,6 +108,7 @@ export const fresh: Listing[] = [
     price: 16.8,
     sold: 5230,
     art: ['tomato/rose', 'green-salad/mint'],
+    specs: {},
     delivery: '3,6',
     deliveryFee: 5,
     story: ['留在藤上自然转红，切开是沙沙的瓤。生吃、炒蛋、炖牛腩都好。'],
