@@ -1,3 +1,4 @@
+import { mapScript } from './maps/script'
 import { drawPicture } from './pictures'
 
 export interface StoredFile { type: string, content: string | Buffer }
@@ -11,7 +12,7 @@ export function storeFile(name: string, file: StoredFile) {
   return `/${path}`
 }
 
-/** A file of the demo's file host: an upload, or a picture drawn on request. */
+/** A file of the demo's file host: an upload, a picture drawn on request, or the script of the maps. */
 export function fileOf(path: string): StoredFile | undefined {
-  return uploads.get(path) ?? drawPicture(path)
+  return uploads.get(path) ?? drawPicture(path) ?? mapScript(path)
 }

@@ -1,11 +1,14 @@
 import type { Plugin } from 'vite'
-import { serveDemo } from './server'
 
-/** Puts the demo tenant beside the app, on the same origin, in development and in the preview server. */
+/** Puts the demo tenant beside the app, on the same origin. A change to it is there with the next request. */
 export function demoTenant(): Plugin {
   return {
     name: 'demo-tenant',
-    configureServer: server => void server.middlewares.use(serveDemo),
-    configurePreviewServer: server => void server.middlewares.use(serveDemo),
+    configureServer(server) {
+      server.middlewares.use(async (request, response, next) => {
+        const { serveDemo } = await server.ssrLoadModule('/demo/server.ts') as typeof import('./server')
+        serveDemo(request, response, next)
+      })
+    },
   }
 }

@@ -1,10 +1,24 @@
 import * as Pinia from 'pinia'
 import { createSSRApp } from 'vue'
+import { pageMixin } from '@/common/hooks/page-mixin'
+import { $t } from '@/common/messages'
+import { applyRequestHeaders } from '@/common/request'
+import { settings } from '@/common/settings'
+import { loadGlobalSettings } from '@/common/start-up'
+import { installPermissionInterceptors } from '@/common/utils/permission'
 import App from './App.vue'
 import 'virtual:uno.css'
 
 export function createApp() {
+  uni.setStorageSync('tenant', settings.tenant)
+  uni.removeStorageSync('userGoMpLogin')
+  applyRequestHeaders()
+  installPermissionInterceptors()
+
   const app = createSSRApp(App)
   app.use(Pinia.createPinia())
-  return { app, Pinia }
+  app.mixin(pageMixin)
+  app.config.globalProperties.$t = $t
+  loadGlobalSettings().catch(() => {}) // the shop opens with the settings of the last run
+  return { app, Pinia } // native views take the stores from here
 }

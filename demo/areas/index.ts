@@ -5,6 +5,7 @@ import { catalogue } from './catalogue'
 import { collections } from './collections'
 import { coupons } from './coupons'
 import { forms } from './forms'
+import { maps } from './maps'
 import { news } from './news'
 import { reviews } from './reviews'
 import { sharing } from './sharing'
@@ -21,6 +22,7 @@ export const areas: Routes[] = [
   collections,
   coupons,
   forms,
+  maps,
   news,
   reviews,
   sharing,

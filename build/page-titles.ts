@@ -1,0 +1,30 @@
+import type { PageContext } from '@uni-helper/vite-plugin-uni-pages'
+import type { Plugin } from 'vite'
+import { readFileSync } from 'node:fs'
+
+const texts = JSON.parse(readFileSync(new URL('../src/common/messages/zh_CN.json', import.meta.url), 'utf8'))
+const keys: Record<string, string> = {}
+
+/**
+ * A page names its title by key: `navigationBarTitleText: '%order.title%'`. The page table takes the Chinese text, for
+ * the first moment; the app gets the keys, to show them in the shopper's language.
+ */
+export function takeTitleKeys({ pageMetaData }: PageContext) {
+  for (const { path, style } of pageMetaData) {
+    const key = /^%(.+)%$/.exec(style?.navigationBarTitleText ?? '')?.[1]
+    if (key) {
+      keys[path] = key
+      style!.navigationBarTitleText = texts[key] ?? ''
+    }
+  }
+}
+
+const id = 'virtual:page-titles'
+
+export function pageTitles(): Plugin {
+  return {
+    name: 'page-titles',
+    resolveId: source => source === id ? `\0${id}` : undefined,
+    load: source => source === `\0${id}` ? `export default ${JSON.stringify(keys)}` : undefined,
+  }
+}

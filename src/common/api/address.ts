@@ -1,0 +1,3 @@
+import { apiClient } from '@/common/request'
+
+export const getCustomerAddresses = () => apiClient.get<any[]>('customer/api/addr')

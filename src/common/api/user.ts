@@ -1,0 +1,65 @@
+import { apiClient, imHttpBasePath } from '@/common/request'
+
+export interface UserInfo {
+  userId: string
+  nickname: string
+  phone: string
+  photo: string
+  email?: string
+  /** The user's own invite code. */
+  salt?: string
+  /** A pay password is set. */
+  isPayword?: boolean
+  isPhone?: boolean
+  isAuth?: boolean | string
+  levelIcon?: string
+  levelName?: string
+  levelNumber?: number
+  userSex?: string
+  userBirthday?: string
+  /** Dialling code. */
+  countryArea?: string
+  /** Phone of whoever invited the user. */
+  parentPhone?: string
+}
+
+export interface WalletAccount {
+  id: string | number
+  /** Kind of the account: yue, jifen, … */
+  strategy: string
+  name: string
+  money: number
+  frozenMoney: number
+  moneyAll: number
+  isDefault: 'Y' | 'N'
+}
+
+export interface CountryArea { id: number, countryName: string, countryCode: string, countryArea: string, logo?: string }
+
+export interface OrderCounts {
+  pendingOrderCount: number
+  deliverOrderCount: number
+  receivingOrderCount: number
+  evaluateOrderCount: number
+  refundOrderCount: number
+}
+
+export const getCustomerInfo = () => apiClient.post<never, UserInfo>('customer/api/info')
+
+export const getCustomerAccounts = () => apiClient.get<WalletAccount[]>('customer/api/account')
+
+export const getOrderCount = () => apiClient.get<never, OrderCounts>('order/api/main/count')
+
+export const getNewStatus = () => apiClient.get<{ newUser?: unknown, newStore?: unknown }>('customer/api/newStatus')
+
+export const getMessageGroupCount = () => apiClient.get<{ type: string, unreadCount: number }[]>('customer/api/message/group/count')
+
+export const getPhonePrefixList = () => apiClient.get<CountryArea[]>('system/api/basics/phonePrefix', { custom: { auth: false } })
+
+export function logoutIm() {
+  return apiClient.post('mytio/logout.tio_x', {
+    baseURL: imHttpBasePath(),
+    withCredentials: true,
+    custom: { auth: false, showMsg: false },
+  })
+}

@@ -1,0 +1,30 @@
+import titleKeys from 'virtual:page-titles'
+import { watchEffect } from 'vue'
+import { pageTitle } from '@/common/messages'
+import { mayOpen } from '@/common/utils/navigation'
+import { withQuery } from '@/common/utils/query'
+
+const top = () => getCurrentPages().slice(-1)[0]?.route ?? ''
+
+/** On every page: its title in the shopper's language, and the login gate for an address typed into the browser. */
+export const pageMixin = {
+  onLoad(query: Record<string, string>) {
+    // #ifdef H5
+    const path = `/${top()}`
+    if (!mayOpen(path))
+      setTimeout(() => uni.reLaunch({ url: withQuery('/pages/splash', { url: withQuery(path, query ?? {}) }) }))
+    // #endif
+  },
+  onShow() {
+    setTitle(top())
+  },
+}
+
+function setTitle(route: string) {
+  const key = titleKeys[route]
+  if (key)
+    uni.setNavigationBarTitle({ title: pageTitle(key), fail: () => {} })
+}
+
+/** The page on screen follows a switch of language at once, the others when they are shown again. */
+export const followLocale = () => watchEffect(() => setTitle(top()))

@@ -1,0 +1,19 @@
+import type { Ref } from 'vue'
+import { ref, shallowRef } from 'vue'
+
+/** A load with its result and a flag for its button. A failure is the load's own to tell. */
+export function useAsyncLoader<Args extends unknown[], Result>(load: (...args: Args) => Promise<Result>) {
+  const data: Ref<Result | undefined> = shallowRef()
+  const loading = ref(false)
+  async function run(...args: Args) {
+    loading.value = true
+    try {
+      return data.value = await load(...args)
+    }
+    catch {}
+    finally {
+      loading.value = false
+    }
+  }
+  return [run, data, loading] as const
+}

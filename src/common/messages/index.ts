@@ -1,0 +1,54 @@
+import { ref, shallowReactive } from 'vue'
+import { defaultLocale } from '@/common/constants'
+
+interface MessageTable { [name: string]: string | MessageTable }
+
+/** The browser fetches only the table that it shows. */
+const loaders: Record<string, () => Promise<{ default: unknown }>> = Object.assign(Object.create(null), {
+  zh_CN: () => import('./zh_CN'),
+  zh_HK: () => import('./zh_HK'),
+  en_US: () => import('./en_US'),
+})
+
+const tables = shallowReactive<Record<string, MessageTable>>({})
+const current = ref(uni.getStorageSync('locale') || defaultLocale)
+
+/** A locale that nobody translated yet reads like the default one. */
+const tableName = (code: string) => code in loaders ? code : defaultLocale
+
+async function loadTable(code: string) {
+  const name = tableName(code)
+  tables[name] ??= (await loaders[name]()).default as MessageTable
+}
+
+export const messagesReady = loadTable(current.value)
+
+export const getLocale = () => current.value
+
+/** Makes a locale current and keeps it for the next start. All texts on screen change at once. */
+export async function setLocale(code: string) {
+  uni.setStorageSync('locale', code)
+  await loadTable(code)
+  current.value = code
+}
+
+function own(table: MessageTable | string | undefined, name: string) {
+  return typeof table === 'object' && Object.prototype.hasOwnProperty.call(table, name) ? table[name] : undefined
+}
+
+const asText = (found: MessageTable | string | undefined) => typeof found === 'string' ? found : undefined
+
+/**
+ * The text of a key: `$t('common.取消')`. Keys that no table holds show as they are, which lets texts of the server
+ * pass through here. `values` fill the names in curly braces.
+ */
+export function $t(key: string, values?: Record<string, string | number>): string {
+  const table = tables[tableName(current.value)]
+  if (!table)
+    return ''
+  const text = asText(key.split('.').reduce<MessageTable | string | undefined>(own, table)) ?? asText(own(table, key)) ?? key
+  return values ? text.replace(/\{(\w+)\}/g, (name, field) => String(values[field] ?? name)) : text
+}
+
+/** The title of a page by its key. Some keys name a title and, in a module, another text too. */
+export const pageTitle = (key: string) => asText(own(tables[tableName(current.value)], key)) ?? $t(key)

@@ -1,0 +1,65 @@
+import type { ApiResponse, RequestOptions, UploadOptions } from './types'
+import { settings } from '@/common/settings'
+import { parseJson } from '@/common/utils/json'
+import { toQueryString, withQuery } from '@/common/utils/query'
+import { requestInterceptor, responseInterceptor } from './interceptors'
+
+export { cookieJar } from './cookie-jar'
+export { applyRequestHeaders, buildRequestHeaders } from './headers'
+export * from './types'
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+
+/** Where the messaging server's HTTP interface answers. */
+export const imHttpBasePath = () => '/imHttpApi/'
+
+const join = (base: string, path: string) => `${base.replace(/\/$/, '')}/${path.replace(/^\//, '')}`
+
+function addressOf(path: string, { baseURL = settings.apiBase, params }: RequestOptions) {
+  return withQuery(join(baseURL, path), params ?? {})
+}
+
+async function send<Answer>(method: Method, path: string, options: RequestOptions = {}): Promise<Answer> {
+  const { data, header } = requestInterceptor(path, options)
+  const isForm = header['Content-Type'].includes('form-urlencoded')
+  const inAddress = method === 'GET' && data && typeof data === 'object'
+  const address = addressOf(path, options)
+  return new Promise((resolve, reject) => uni.request({
+    url: inAddress ? withQuery(address, data) : address,
+    method,
+    data: inAddress ? undefined : isForm && data && typeof data === 'object' ? toQueryString(data) : data,
+    header,
+    withCredentials: options.withCredentials,
+    success: answer => responseInterceptor(answer, options, header).then(resolve, reject),
+    fail: (failure) => {
+      if (options.custom?.isLoading)
+        uni.hideLoading()
+      reject(failure)
+    },
+  }))
+}
+
+/**
+ * The one way to the shop's server. Resolves with the whole answer when it is a success, and rejects otherwise: with
+ * the answer, with the options of a call that was not sent, or with the transport's failure (see `isLost`).
+ */
+export const apiClient = {
+  get: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('GET', path, options),
+  post: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('POST', path, options),
+  put: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('PUT', path, options),
+  delete: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('DELETE', path, options),
+
+  async upload<Data = any, Top = unknown>(path: string, options: UploadOptions): Promise<ApiResponse<Data, Top>> {
+    const { header } = requestInterceptor(path, options)
+    const { 'Content-Type': _, ...ownHeader } = header // the transport writes the boundary of the form itself
+    return new Promise((resolve, reject) => uni.uploadFile({
+      url: addressOf(path, options),
+      filePath: options.filePath,
+      name: options.name,
+      formData: options.formData,
+      header: ownHeader,
+      success: answer => responseInterceptor({ ...answer, data: parseJson(answer.data) ?? answer.data }, options, header).then(resolve, reject),
+      fail: reject,
+    }))
+  },
+}

@@ -1,0 +1,127 @@
+import type { ApiResponse, Coordinates, RequestOptions, TransportFailure } from './types'
+import { successCodes } from '@/common/constants'
+import { useUserStore } from '@/common/stores/user'
+import { $toastApp } from '@/common/utils/feedback'
+import { $goLogin, openPage } from '@/common/utils/navigation'
+import { withoutEmpty } from '@/common/utils/query'
+import { cookieJar } from './cookie-jar'
+import { defaultHeaders } from './headers'
+
+/** The app is still starting: whoever is logged out now is not sent to the login page. */
+function isStarting() {
+  const [bottom] = getCurrentPages()
+  return !bottom || bottom.route === 'pages/splash'
+}
+
+function askForLogin() {
+  if (!isStarting())
+    $goLogin()
+}
+
+/** Puts together what goes out, or refuses a call that needs a login. */
+export function requestInterceptor(path: string, options: RequestOptions) {
+  const { auth, goLogin, isLoading, filter, isLocation } = options.custom ?? {}
+  if (auth !== false && !uni.getStorageSync('token')) {
+    useUserStore().isLogin = false
+    if (goLogin)
+      askForLogin()
+    if (import.meta.env.DEV)
+      console.log(`暂未登录,已阻止此次API请求~接口：${path}`)
+    throw options
+  }
+  if (isLoading)
+    uni.showLoading({ title: 'loading...', mask: true })
+
+  let location: Coordinates | '' = uni.getStorageSync('userGeolocation')
+  let { data } = options
+  if (Array.isArray(data)) {
+    data = JSON.stringify(data)
+  }
+  else if (data && typeof data === 'object') {
+    if (data.location && typeof data.location === 'object') {
+      location = data.location
+      const { location: _, ...rest } = data
+      data = rest
+    }
+    if (filter !== false)
+      data = withoutEmpty(data)
+  }
+
+  const header: Record<string, string> = { ...defaultHeaders() }
+  // #ifdef APP-PLUS
+  header.Cookie = cookieJar.header()
+  // #endif
+  if (location && Number(location.latitude)) {
+    const latitude = String(location.latitude)
+    const longitude = String(location.longitude)
+    Object.assign(header, { latitude, longitude })
+    if (isLocation) {
+      Object.assign(header, { 'X-LOCATION-LONGITUDE': longitude, 'X-LOCATION-LATITUDE': latitude })
+      data = { ...data, latitude, longitude }
+    }
+  }
+  return { data, header: { ...header, ...options.header } }
+}
+
+/** Hides the mask; the message waits until the runtime has taken it away. */
+export function showResponseMessage(msg?: string) {
+  uni.hideLoading()
+  if (msg)
+    setTimeout(() => $toastApp(msg), 1000)
+}
+
+const unreadable: TransportFailure = { errMsg: 'request:fail unreadable answer' }
+
+/** Every answer passes here: a success resolves, an expired login ends, a refusal says why. */
+export async function responseInterceptor(
+  answer: { data: any, header?: Record<string, string>, cookies?: string[] },
+  { custom: { isLoading, showMsg, getError, parseJson } = {} }: RequestOptions,
+  sentHeader: Record<string, string>,
+): Promise<any> {
+  if (isLoading)
+    uni.hideLoading()
+  const envelope: ApiResponse = answer.data
+  if (!envelope || typeof envelope !== 'object')
+    throw unreadable
+  const { code, ok, msg } = envelope
+  if (showMsg)
+    showResponseMessage(msg)
+  keepCookies(answer)
+
+  if (successCodes.includes(code) || ok)
+    return parseJson ? { ...envelope, data: JSON.parse(envelope.data) } : envelope
+
+  if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
+    // A late answer to a former login says nothing about the present one
+    if ((sentHeader.Authorization ?? '') === uni.getStorageSync('token'))
+      endLogin()
+    throw envelope
+  }
+  if (code === 511 || code === 503) {
+    openPage(`/pages/404?type=2${code === 511 ? '&isSnapshotuser=1' : ''}`, 'reLaunch')
+    throw envelope
+  }
+  if (showMsg === undefined)
+    showResponseMessage(msg)
+  if (getError)
+    return envelope
+  throw envelope
+}
+
+/** The server no longer knows this login. */
+function endLogin() {
+  useUserStore().outLogin()
+  askForLogin()
+}
+
+function keepCookies({ header = {}, cookies }: { header?: Record<string, string>, cookies?: string[] }) {
+  // #ifdef APP-PLUS
+  const name = Object.keys(header).find(name => name.toLowerCase() === 'set-cookie')
+  for (const text of cookies?.length ? cookies : name ? header[name].split(/,(?=[^;,]+=)/) : []) {
+    const pair = text.split(';')[0]
+    const middle = pair.indexOf('=')
+    if (middle > 0)
+      cookieJar.set(pair.slice(0, middle).trim(), pair.slice(middle + 1))
+  }
+  // #endif
+}

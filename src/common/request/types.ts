@@ -1,0 +1,53 @@
+/** The envelope of every answer. Some operations put their payload beside the code: `ApiResponse<never, { total: number }>`. */
+export type ApiResponse<Data = any, Top = unknown> = { code: number, msg: string, data: Data, ok?: boolean } & Top
+
+/** The fields beside the code of a paged answer. */
+export interface Paged<Row> { rows: Row[], total: number }
+
+export interface Coordinates { latitude: number | string, longitude: number | string }
+
+/** How a call wants to be treated. */
+export interface RequestFlags {
+  /** false: guests may ask. Otherwise a call without a stored token is not sent. */
+  auth?: boolean
+  /** A guest who asks is shown the login page. */
+  goLogin?: boolean
+  /** A mask lies over the page until the answer is there. */
+  isLoading?: boolean
+  /** true: every answer's message is shown; false: none is. Otherwise failures are. */
+  showMsg?: boolean
+  /** A refusal resolves like a success. */
+  getError?: boolean
+  /** The answer's data is JSON text. */
+  parseJson?: boolean
+  /** false: empty fields are sent too. */
+  filter?: boolean
+  /** The shopper's place travels with the fields. */
+  isLocation?: boolean
+}
+
+export interface RequestOptions {
+  /** Fields of the query (GET) or of the body. `location` is taken out and travels in the headers. */
+  data?: any
+  /** Further fields of the query, sent as they are. */
+  params?: Record<string, unknown>
+  header?: Record<string, string>
+  /** Another server than the shop's. */
+  baseURL?: string
+  withCredentials?: boolean
+  custom?: RequestFlags
+}
+
+export interface UploadOptions extends RequestOptions {
+  filePath: string
+  name: string
+  formData?: Record<string, unknown>
+}
+
+/** A call that got no usable answer: the line was lost, or the server took too long. */
+export interface TransportFailure { errMsg: string }
+
+/** Whether an operation failed without an answer: it may or may not have happened. */
+export function isLost(failure: unknown): failure is TransportFailure {
+  return typeof failure === 'object' && !!failure && 'errMsg' in failure && !('code' in failure)
+}

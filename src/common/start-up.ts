@@ -1,0 +1,72 @@
+import { ref } from 'vue'
+import { getBasicsQiniu } from '@/common/api/system'
+import { defaultLocale } from '@/common/constants'
+import { messagesReady, setLocale } from '@/common/messages'
+import { applyRequestHeaders } from '@/common/request'
+import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
+import { loadMapKeys } from '@/common/utils/map/services'
+
+/** Opens once the app has launched and holds its configuration, and stays open. */
+class AppReadyBarrier {
+  private isRequestComplete = false
+  private isAppInitComplete = false
+  private waiting: (() => void)[] = []
+
+  on(callback: () => void) {
+    this.waiting.push(callback)
+    this.checkCompleteStatus()
+  }
+
+  requestComplete() {
+    this.isRequestComplete = true
+    this.checkCompleteStatus()
+  }
+
+  appInitComplete() {
+    this.isAppInitComplete = true
+    this.checkCompleteStatus()
+  }
+
+  private checkCompleteStatus() {
+    if (this.isRequestComplete && this.isAppInitComplete)
+      this.waiting.splice(0).forEach(callback => callback())
+  }
+}
+
+export const appReadyBarrier = new AppReadyBarrier()
+
+/** The configuration did not arrive or could not be read; `loadApp` tries again. */
+export const startFailed = ref(false)
+
+/** Currency, language and file host of the shop, then the keys of its maps. Nothing waits for it. */
+export async function loadGlobalSettings() {
+  const { siteCurrency, siteClient, host } = await getBasicsQiniu()
+  const countryCode: string = uni.getStorageSync('locale') || siteClient || defaultLocale
+  await setLocale(countryCode)
+  applyRequestHeaders()
+  useGlobalStore().setGlobal({ unitEn: siteCurrency || '￥', countryCode, host })
+  useInitStore().setHasMapKey(await loadMapKeys())
+}
+
+async function loadUser() {
+  if (!uni.getStorageSync('token'))
+    return uni.removeStorageSync('userInfo')
+  await useUserStore().getUserInfo()
+  await useShoppingCartStore().getCart()
+}
+
+/** Everything that the first page needs. */
+export async function loadApp() {
+  startFailed.value = false
+  loadUser().catch(() => {})
+  useBasicsStore().getBasicsSetting().catch(() => {})
+  const init = useInitStore()
+  try {
+    const [config] = await Promise.all([init.getAppConfig(), messagesReady])
+    init.setTabbarData(config)
+    appReadyBarrier.requestComplete()
+  }
+  catch {
+    startFailed.value = true
+  }
+}

@@ -1,0 +1,24 @@
+import type { CustomerBasics } from '@/common/api/system'
+import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import { getBasicsCustomer } from '@/common/api/system'
+
+/** What the shop lets its customers do, and what they agree to. */
+export const useBasicsStore = defineStore('basics', () => {
+  const basicsSetting = ref<CustomerBasics>({ agreements: [], customerInfos: [], registerModel: '', registerType: '' })
+
+  async function getBasicsSetting() {
+    const { data } = await getBasicsCustomer()
+    basicsSetting.value = data
+    return data
+  }
+
+  return {
+    basicsSetting,
+    getBasicsSetting,
+    agreement: computed(() => basicsSetting.value.agreements ?? []),
+    /** Registration asks for an invite code. */
+    hasInvitation: computed(() => (basicsSetting.value.registerType ?? '').split(',').includes('salt')),
+    registerModel: computed(() => basicsSetting.value.registerModel?.split(',') ?? []),
+  }
+})

@@ -1,0 +1,7 @@
+export { useBasicsStore } from './basics'
+export { useGlobalStore } from './global'
+export { useInitStore } from './init'
+export { useLayoutStore } from './layout'
+export { useOrderStore } from './order'
+export { useShoppingCartStore } from './shoppingCart'
+export { useUserStore } from './user'

@@ -1,0 +1,89 @@
+import type { AppSkin } from './skins'
+import type { TabbarItem, TabbarOption } from './tabbar'
+import type { AppConfig, LayoutItem, LayoutPage } from '@/common/api/layout'
+import type { SplashOption } from '@/common/utils/splash'
+import { defineStore } from 'pinia'
+import { computed, ref, shallowRef } from 'vue'
+import { getConfigInit } from '@/common/api/layout'
+import { parseJson } from '@/common/utils/json'
+import { noSkin, rgbaToHex, skinByName } from './skins'
+import { serverTabbar, storeTabbar } from './tabbar'
+
+/** What the shop's server says about the app as a whole. */
+export const useInitStore = defineStore('init', () => {
+  const AppSkin = ref<AppSkin>(uni.getStorageSync('app_skin') || noSkin)
+  const tabbarPage = shallowRef<LayoutPage[]>([])
+  const tabbarOption = ref<TabbarOption>({ inactiveColor: '#808080', activeColor: '', bgColor: '', style: 1 })
+  const tabbarData = ref<TabbarItem[]>([])
+  const tabbarPageIndex = ref(0)
+  const orderIconText = ref<string[]>([])
+  const pageLoading = ref(false)
+  const splashOption = ref<SplashOption>({})
+  const isRefund = ref(false)
+  const hasMapKey = ref(false)
+
+  /** An unknown name keeps the colours as they are. */
+  function setSkin(name?: string) {
+    const skin = skinByName(name)
+    if (skin) {
+      AppSkin.value = skin
+      uni.setStorageSync('app_skin', skin)
+    }
+  }
+
+  async function getAppConfig(showLoading = false) {
+    pageLoading.value = showLoading
+    try {
+      const config = await getConfigInit()
+      tabbarPage.value = config.pages ?? []
+      orderIconText.value = orderIconsOf(tabbarPage.value)
+      splashOption.value = parseJson<SplashOption>(config.start?.layout) ?? {}
+      isRefund.value = config.isRefund === 'true'
+      setSkin(config.globalBg)
+      return config
+    }
+    finally {
+      pageLoading.value = false
+    }
+  }
+
+  /** Builds the tab bar: the store's own in a single store's app, else the one of the configuration. */
+  function setTabbarData(config: AppConfig) {
+    if (uni.getStorageSync('storeId')) {
+      tabbarData.value = storeTabbar()
+      return
+    }
+    const { option, items } = serverTabbar(config)
+    tabbarOption.value = option
+    tabbarData.value = items
+  }
+
+  return {
+    AppSkin,
+    /** The skin's colour as "#rrggbb", for whatever takes no other form. */
+    cssPrimaryColor: computed(() => rgbaToHex(AppSkin.value.primary)),
+    tabbarPage,
+    tabbarOption,
+    tabbarData,
+    tabbarPageIndex,
+    orderIconText,
+    pageLoading,
+    splashOption,
+    isRefund,
+    hasMapKey,
+    setSkin,
+    getAppConfig,
+    setTabbarData,
+    setTabbarPageIndex: (index: number) => void (tabbarPageIndex.value = index),
+    setHasMapKey: (found: boolean) => void (hasMapKey.value = found),
+    /** Position of the tab item that leads to a tab page, or -1. */
+    hasTabbarPage: (pageUrl?: string) => pageUrl ? tabbarData.value.findIndex(item => item.link.pageUrl === pageUrl) : -1,
+  }
+})
+
+/** The titles of the order icons in the user centre. */
+function orderIconsOf(pages: LayoutPage[]): string[] {
+  const layout = parseJson<LayoutItem[]>(pages.find(page => Number(page.pageType) === 2)?.text?.pageLayout)
+  const block = Array.isArray(layout) ? layout.find(item => item?.componentsName === 'orderIcon') : undefined
+  return block?.titleList ?? []
+}

@@ -1,0 +1,36 @@
+import type { DictItem } from '@/common/api/system'
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import { getDictData } from '@/common/api/system'
+
+export type { DictItem }
+
+/** The server's words for the states of orders. */
+export const useOrderStore = defineStore('order', () => {
+  const orderStatusText = ref<DictItem[]>([])
+  const orderRefundStatusText = ref<DictItem[]>([])
+  const orderCancelText = ref<DictItem[]>([])
+  const reservationOrderStatusText = ref<DictItem[]>([])
+
+  const load = async (type: string) => (await getDictData(type)).data
+
+  return {
+    orderStatusText,
+    orderRefundStatusText,
+    orderCancelText,
+    reservationOrderStatusText,
+    async getOrderStatusText() {
+      orderStatusText.value = await load('order_receiving_status')
+    },
+    async getOrderRefundStatusText() {
+      orderRefundStatusText.value = await load('order_refund_status')
+    },
+    async getOrderCancelText() {
+      orderCancelText.value = await load('h_order_cancel')
+    },
+    async getReservationOrderStatusText() {
+      if (!reservationOrderStatusText.value.length)
+        reservationOrderStatusText.value = await load('appointment_order_state')
+    },
+  }
+})

@@ -1,0 +1,130 @@
+import type { CountryArea, UserInfo, WalletAccount } from '@/common/api/user'
+import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import { getCustomerAddresses } from '@/common/api/address'
+import * as api from '@/common/api/user'
+import { applyRequestHeaders, cookieJar } from '@/common/request'
+import { useShoppingCartStore } from './shoppingCart'
+
+const nobody: UserInfo = { userId: '', nickname: '', phone: '', photo: '' }
+const noOrders = [0, 0, 0, 0, 0]
+
+/** What the phone keeps of a user, and forgets with him. */
+const personalKeys = ['token', 'userInfo']
+
+/** The logged-in shopper, or nobody. */
+export const useUserStore = defineStore('user', () => {
+  const isLogin = ref(false)
+  const userInfo = ref<UserInfo>(uni.getStorageSync('userInfo') || nobody)
+  /** To pay, to ship, to receive, to review, refunds. */
+  const orderCount = ref(noOrders)
+  const accountList = ref<WalletAccount[]>([])
+  const newUser = ref(false)
+  const newStore = ref(false)
+  const unreadCount = ref(0)
+  const userHasAddress = ref(false)
+  const countryArea = ref<CountryArea>({ id: -1, countryName: '', countryCode: '', countryArea: '' })
+  const countryAreaList = ref<CountryArea[]>([])
+  let newStatusOf = ''
+
+  /** Runs a load and hands its answer on, unless the login it was asked for has ended meanwhile. */
+  async function forThisLogin<Answer>(load: () => Promise<Answer>, take: (answer: Answer) => void) {
+    const token = uni.getStorageSync('token')
+    const answer = await load()
+    if (uni.getStorageSync('token') === token)
+      take(answer)
+    return answer
+  }
+
+  const getAccountList = () => forThisLogin(api.getCustomerAccounts, ({ data }) => void (accountList.value = data ?? []))
+
+  const getMsgCount = () => forThisLogin(api.getMessageGroupCount, ({ data }) => {
+    unreadCount.value = (data ?? []).reduce((sum, group) => sum + Number(group.unreadCount || 0), 0)
+  })
+
+  const getAddressList = () => forThisLogin(getCustomerAddresses, ({ data }) => void (userHasAddress.value = !!data?.length))
+
+  const loadOrderCount = () => forThisLogin(api.getOrderCount, (counts) => {
+    orderCount.value = [
+      counts.pendingOrderCount,
+      counts.deliverOrderCount,
+      counts.receivingOrderCount,
+      counts.evaluateOrderCount,
+      counts.refundOrderCount,
+    ].map(count => Number(count) || 0)
+  })
+
+  const loadNewStatus = (userId: string) => forThisLogin(api.getNewStatus, ({ data }) => {
+    newStatusOf = userId
+    newUser.value = !!data?.newUser
+    newStore.value = !!data?.newStore
+  })
+
+  /** Loads the user's record; what depends on it follows by itself. */
+  const getUserInfo = () => forThisLogin(api.getCustomerInfo, (answer) => {
+    isLogin.value = true
+    userInfo.value = answer
+    uni.setStorageSync('userInfo', answer)
+    getAccountList().catch(() => {})
+    loadOrderCount().catch(() => {})
+    if (answer.userId !== newStatusOf)
+      loadNewStatus(answer.userId).catch(() => {})
+  })
+
+  async function getCountryAreaList() {
+    const { data } = await api.getPhonePrefixList()
+    countryAreaList.value = data ?? []
+    if (countryArea.value.id === -1 && data?.length)
+      countryArea.value = data[0]
+  }
+
+  /** Whether a welcome is due: once for each user on this phone. */
+  function checkHasNewUser() {
+    const isDue = (marked: boolean, kind: string) => {
+      const key = `${userInfo.value.userId}-${kind}`
+      if (!marked || uni.getStorageSync(key))
+        return false
+      uni.setStorageSync(key, 'new')
+      return true
+    }
+    return { user: isDue(newUser.value, 'newUser'), store: isDue(newStore.value, 'newStore') }
+  }
+
+  /** Forgets the user. All of it has happened before the first request goes out. */
+  async function outLogin() {
+    personalKeys.forEach(key => uni.removeStorageSync(key))
+    applyRequestHeaders()
+    cookieJar.removeAll()
+    isLogin.value = false
+    userInfo.value = nobody
+    accountList.value = []
+    newUser.value = newStore.value = userHasAddress.value = false
+    newStatusOf = ''
+    unreadCount.value = 0
+    orderCount.value = noOrders
+    useShoppingCartStore().$reset()
+    await api.logoutIm().catch(() => {})
+  }
+
+  return {
+    isLogin,
+    userInfo,
+    orderCount,
+    accountList,
+    defaultAccount: computed(() => accountList.value.find(account => account.isDefault === 'Y')),
+    newUser,
+    newStore,
+    unreadCount,
+    userHasAddress,
+    countryArea,
+    countryAreaList,
+    getUserInfo,
+    getAccountList,
+    getMsgCount,
+    getAddressList,
+    getCountryAreaList,
+    setCountryArea: (area: CountryArea) => void (countryArea.value = area),
+    checkHasNewUser,
+    outLogin,
+  }
+})

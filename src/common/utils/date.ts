@@ -1,0 +1,40 @@
+type DateLike = Date | number | string | null | undefined
+
+/** Reads a date as the server and the pickers write it. A date without a time is a local day. */
+export function parseDate(date: DateLike): Date {
+  if (date instanceof Date)
+    return date
+  if (!date)
+    return new Date()
+  if (!Number.isNaN(Number(date))) {
+    const seconds = String(date).length === 10
+    return new Date(Number(date) * (seconds ? 1000 : 1))
+  }
+  const text = String(date)
+  const [, year, month, day = '1'] = /^(\d{4})-(\d{1,2})(?:-(\d{1,2}))?$/.exec(text) ?? []
+  if (year)
+    return new Date(Number(year), Number(month) - 1, Number(day))
+  const parsed = new Date(text)
+  return Number.isNaN(parsed.getTime()) || /^\d{4}-\d{1,2}-\d{1,2} /.test(text) ? new Date(text.replace(/-/g, '/')) : parsed
+}
+
+/** Writes a date by a pattern of y, m, d, h, M and s: "yyyy-mm-dd hh:MM:ss". Of each letter the first run counts. */
+export function formatDate(date?: DateLike, pattern = 'yyyy/mm/dd') {
+  const moment = parseDate(date)
+  const parts: Record<string, number> = {
+    y: moment.getFullYear(),
+    m: moment.getMonth() + 1,
+    d: moment.getDate(),
+    h: moment.getHours(),
+    M: moment.getMinutes(),
+    s: moment.getSeconds(),
+  }
+  const written = new Set<string>()
+  return pattern.replace(/y+|m+|d+|h+|M+|s+/g, (run) => {
+    const letter = run[0]
+    if (written.has(letter))
+      return run
+    written.add(letter)
+    return String(parts[letter]).padStart(run.length, '0')
+  })
+}

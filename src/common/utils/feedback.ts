@@ -1,0 +1,31 @@
+import { $t } from '@/common/messages'
+import { useInitStore } from '@/common/stores/init'
+
+/** The usual way to tell a result: in the middle of the screen, long enough to be read. */
+export function $toastApp(text: string) {
+  // #ifdef APP-PLUS
+  plus.nativeUI.toast(text, { verticalAlign: 'center', duration: 'long' })
+  // #endif
+  // #ifndef APP-PLUS
+  uni.showToast({ title: text, icon: 'none', duration: 3000 })
+  // #endif
+}
+
+export const $toast = (text: string) => uni.showToast({ title: text, icon: 'none' })
+
+/** The system's dialog in the skin's colour. Resolves with whether the user confirmed. */
+export function $showModal(options: UniApp.ShowModalOptions): Promise<boolean> {
+  return new Promise(resolve => uni.showModal({
+    title: $t('common.提示'),
+    cancelText: $t('common.取消'),
+    confirmText: $t('controlKit.confirm'),
+    cancelColor: '#4D4D4D',
+    confirmColor: useInitStore().cssPrimaryColor,
+    ...options,
+    success: (answer) => {
+      options.success?.(answer)
+      resolve(answer.confirm)
+    },
+    fail: () => resolve(false),
+  }))
+}

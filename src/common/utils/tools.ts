@@ -1,0 +1,40 @@
+import type { DictItem } from '@/common/stores/order'
+import { $t } from '@/common/messages'
+import { useGlobalStore } from '@/common/stores/global'
+import { formatDate } from './date'
+import { $toast } from './feedback'
+
+const isComplete = (path: string) => /https?:\/\/[\w.]/.test(path) || path.includes('data:image')
+
+/** The address of a file that the server names by its path on the file host. */
+export function $fullLink(path?: string | null) {
+  if (!path || isComplete(path))
+    return path ?? ''
+  return `${useGlobalStore().global.host ?? ''}${path}`
+}
+
+/** A picture packaged with the app. */
+export const $staticPath = (name: string) => `/static/app/${name}`
+
+export const $timeFormat = formatDate
+
+/** The label of a dictionary's value; empty when the dictionary lacks it. */
+export function $selectDictLabel(dictionary: DictItem[], value: string | number) {
+  return dictionary.find(item => item.dictValue === String(value))?.dictLabel ?? ''
+}
+
+/** 1500 → 1k */
+export function $formatNumberToK(count: number | string) {
+  return Number(count) >= 1000 ? `${Math.floor(Number(count) / 1000).toLocaleString()}k` : String(count)
+}
+
+export function $copy(text: string, done?: () => void) {
+  uni.setClipboardData({
+    data: text,
+    showToast: false,
+    success: () => {
+      $toast($t('common.复制成功'))
+      done?.()
+    },
+  })
+}

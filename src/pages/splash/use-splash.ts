@@ -1,0 +1,101 @@
+import type { SplashOption } from '@/common/utils/splash'
+import { onHide, onUnload } from '@dcloudio/uni-app'
+import { computed, ref } from 'vue'
+import { tabbarPagePath } from '@/common/constants'
+import { appReadyBarrier } from '@/common/start-up'
+import { useInitStore } from '@/common/stores'
+import { $goReLaunch, $switchTab } from '@/common/utils/navigation'
+import { decodePageQuery, parseQuery, safeDecode } from '@/common/utils/query'
+import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
+
+interface LinkQuery { url?: string, scene?: string, salt?: string, storeId?: string, pc?: string }
+
+const home = tabbarPagePath.home
+
+/** The way from the start of the app to its first page: takes the shared link, shows the shop's pictures, leads on. */
+export function useSplash() {
+  const init = useInitStore()
+  const showImages = ref(false)
+  const seconds = ref<number>()
+  let query: LinkQuery = {}
+  let current = 0
+  let timer: ReturnType<typeof setInterval> | undefined
+  let finishing = false
+
+  const pause = () => clearInterval(timer)
+
+  function begin(raw?: Record<string, string>) {
+    query = readLink(decodePageQuery<LinkQuery>(raw))
+    appReadyBarrier.on(() => {
+      const { show, remember } = decideSplash(init.splashOption, uni.getStorageSync('splashSetting') || undefined)
+      if (remember)
+        uni.setStorageSync('splashSetting', remember)
+      if (!show)
+        return finish()
+      showImages.value = true
+      onPicture(0)
+    })
+  }
+
+  function onPicture(index: number) {
+    current = index
+    const from = splashSeconds(init.splashOption as SplashOption, index)
+    if (from)
+      countDown(from)
+  }
+
+  function countDown(from: number) {
+    pause()
+    seconds.value = from
+    timer = setInterval(() => {
+      seconds.value!--
+      if (!seconds.value)
+        finish()
+    }, 1000)
+  }
+
+  function finish() {
+    finishing = true
+    pause()
+    const { url, ...params } = query
+    if (!url || url === home)
+      return $switchTab(home)
+    const target = splashTarget(safeDecode(url))
+    $goReLaunch(target, target.includes('?') ? {} : params)
+  }
+
+  /** Back from a picture's page the count goes on; back from the login page the link is followed, or given up. */
+  function resume() {
+    if (finishing)
+      uni.getStorageSync('token') ? finish() : $switchTab(home)
+    else if (showImages.value && seconds.value)
+      countDown(seconds.value)
+    else if (showImages.value)
+      onPicture(current)
+  }
+
+  onHide(pause)
+  onUnload(pause)
+
+  return {
+    pictures: computed(() => showImages.value ? init.splashOption.imgList ?? [] : []),
+    seconds,
+    begin,
+    resume,
+    onPicture,
+    pause,
+    finish,
+  }
+}
+
+/** Keeps who invited the shopper and which store he came for. A scanned code packs its fields into `scene`. */
+function readLink({ scene, url, salt, storeId, pc }: LinkQuery): LinkQuery {
+  const query: LinkQuery = scene ? parseQuery(safeDecode(scene)) : { url, salt, storeId, pc }
+  if (query.salt)
+    uni.setStorageSync('userSalt', query.salt)
+  if (query.pc)
+    uni.setStorageSync('beerDeviceShareCode', query.pc)
+  if (storeId)
+    uni.setStorageSync('storeId', storeId)
+  return query
+}
