@@ -5,6 +5,7 @@ import uniPlugin from '@dcloudio/vite-plugin-uni'
 import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import unocss from 'unocss/vite'
 import { defineConfig, loadEnv } from 'vite'
+import { oneScriptOnPhones } from './build/one-script'
 import { pageTitles, takeTitleKeys } from './build/page-titles'
 import { attachTabbar } from './build/tabbar-views'
 import { demoTenant } from './demo/plugin'
@@ -35,7 +36,7 @@ export default defineConfig(async ({ mode }) => {
   await writePageTable()
 
   return {
-    plugins: [uniPages(pages), pageTitles(), unocss(), uni(), demoTenant()],
+    plugins: [uniPages(pages), pageTitles(), unocss(), uni(), oneScriptOnPhones(), demoTenant()],
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     server: { port: Number(process.env.PORT) || 5173 },
   }

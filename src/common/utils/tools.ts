@@ -14,7 +14,7 @@ export function $fullLink(path?: string | null) {
 }
 
 /** A picture packaged with the app. */
-export const $staticPath = (name: string) => `/static/app/${name}`
+export const $staticPath = (name: string) => `/static/images/${name}`
 
 export const $timeFormat = formatDate
 
