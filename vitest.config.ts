@@ -8,7 +8,7 @@ function asOnPhone() {
   return {
     name: 'as-on-phone',
     enforce: 'pre' as const,
-    transform: (code: string, id: string) => code.includes('#if') && id.includes('/src/') ? { code: shared.preJs(code), map: null } : null,
+    transform: (code: string, id: string) => code.includes('#if') && id.includes('/src/') ? { code: shared.preJs(code, id), map: null } : null,
   }
 }
 

@@ -1,30 +1,21 @@
-import type { Browser, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import type { Fault } from '../../demo/faults'
-import { chromium } from 'playwright-core'
-import { test as base, inject } from 'vitest'
-
-let browser: Promise<Browser> | undefined
+import { test as base } from 'vitest'
+import { newScreen } from '../screen'
 
 /** A test with a phone's screen of its own: a new visitor of the demo tenant. An error that nobody caught fails it. */
 export const test = base.extend<{ page: Page }>({
   page: async ({ task }, use) => {
-    browser ??= chromium.connect(inject('browser'))
-    const context = await (await browser).newContext({
-      baseURL: inject('origin'),
-      viewport: { width: 390, height: 844 },
-      deviceScaleFactor: 2,
-      isMobile: true,
-      hasTouch: true,
-      locale: 'zh-CN',
-    })
-    context.setDefaultTimeout(10_000)
+    const screen = await newScreen()
     const errors: Error[] = []
-    context.on('weberror', error => errors.push(error.error()))
-    const page = await context.newPage()
+    screen.on('weberror', error => errors.push(error.error()))
+    // A refused request that no page waits for is no error: the client has told the user
+    await screen.addInitScript(() => addEventListener('unhandledrejection', event => event.reason instanceof Error || event.preventDefault()))
+    const page = await screen.newPage()
     await use(page)
     if (task.result?.state === 'fail')
       await page.screenshot({ path: `dist/failures/${task.name.replace(/[^\p{L}\p{N}]+/gu, '-')}.png` })
-    await context.close()
+    await screen.close()
     if (errors.length)
       throw errors[0]
   },

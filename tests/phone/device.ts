@@ -1,0 +1,76 @@
+import { native } from './native'
+
+const edges = { top: 20, bottom: 0, left: 0, right: 0, deviceTop: 20, deviceBottom: 0, deviceLeft: 0, deviceRight: 0 }
+const system = {
+  osName: 'android',
+  platform: 'android',
+  osVersion: '13',
+  osLanguage: 'zh-CN',
+  hostLanguage: 'zh-CN',
+  deviceBrand: 'demo',
+  deviceModel: 'demo',
+  deviceId: 'demo',
+  appId: 'demo',
+  appVersion: '1.0.0',
+  appVersionCode: '100',
+  appWgtVersion: '1.0.0',
+  uniPlatform: 'app',
+}
+
+/** Events that the system raises for the app. */
+export function systemEvents() {
+  const listeners = new Map<string, Set<(event: object) => void>>()
+  return {
+    addEventListener: (name: string, listener: (event: object) => void) => void listeners.set(name, (listeners.get(name) ?? new Set()).add(listener)),
+    removeEventListener: (name: string, listener: (event: object) => void) => void listeners.get(name)?.delete(listener),
+    raise: (name: string, event = {}) => listeners.get(name)?.forEach(listener => listener(event)),
+  }
+}
+
+/** An Android phone as the app sees it. `own` and `modules` add to what it has, or replace it. */
+export function device(own: Record<string, unknown>, modules: Record<string, unknown>) {
+  const plus = native({
+    os: native({ name: 'Android', language: 'zh-CN', version: '13' }),
+    navigator: native({
+      getStatusbarHeight: () => 20,
+      getSafeAreaInsets: () => edges,
+      isImmersedStatusbar: () => true,
+      hasNotchInScreen: () => false,
+      getOrientation: () => 0,
+    }),
+    screen: native({ resolutionWidth: 390, resolutionHeight: 844, scale: 2, getCurrentSize: () => ({ width: 390, height: 844 }) }),
+    display: native({ resolutionWidth: 390, resolutionHeight: 844 }),
+    io: native({ convertLocalFileSystemURL: (path: string) => path }),
+    ...own,
+  })
+  const known: Record<string, unknown> = {
+    ...modules,
+    globalEvent: own.globalEvent,
+    plus: native({
+      getLanguage: () => 'zh-Hans',
+      getSystemInfoSync: () => system,
+      getAppState: () => 1,
+      ...modules.plus as object,
+    }),
+  }
+  const weex = native({
+    requireModule: (name: string) => known[name] ?? native(),
+    config: { env: { scale: 2, deviceWidth: 780 }, preload: true },
+  })
+  return { plus, weex }
+}
+
+/** Local storage as the runtime reads and writes it: texts only; whatever is none is wrapped. */
+export function deviceStorage(content: Record<string, unknown>) {
+  const wrap = (value: unknown) => typeof value === 'string' ? value : JSON.stringify({ type: typeof value, data: value })
+  const texts = new Map(Object.entries(content).map(([key, value]) => [key, wrap(value)]))
+  const api = native({
+    getItem: (key: string) => texts.get(key) ?? null,
+    setItem: (key: string, value: string) => void texts.set(key, value),
+    removeItem: (key: string) => void texts.delete(key),
+    clear: () => texts.clear(),
+    getLength: () => texts.size,
+    key: (index: number) => [...texts.keys()][index],
+  })
+  return { texts, api }
+}

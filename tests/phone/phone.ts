@@ -1,0 +1,149 @@
+// The phone build, run without a phone: its script layer in a bare JavaScript context of this process, each of its web
+// views as a page of the tests' browser. Taps, navigation, storage and requests take the same way as on a phone.
+import type { Page } from 'playwright-core'
+import type { Fault } from '../../demo/faults'
+import process from 'node:process'
+import { setImmediate } from 'node:timers/promises'
+import { types } from 'node:util'
+import { test as base, expect } from 'vitest'
+import { newScreen } from '../screen'
+import { device, deviceStorage, systemEvents } from './device'
+import { systemDialogs } from './dialogs'
+import { native } from './native'
+import { network } from './network'
+import { scriptLayer } from './script-layer'
+import { webviews } from './webviews'
+
+export interface PhoneOptions {
+  /** What local storage holds at the start. */
+  storage?: Record<string, unknown>
+  /** The demo's shopper is logged in. */
+  loggedIn?: boolean
+  /** What goes wrong on the server from the start. */
+  faults?: Fault[]
+  /** Members of `plus`: `{ payment: native({ getChannels: … }) }`. */
+  plus?: Record<string, unknown>
+  /** Native modules by name, as `uni.requireNativePlugin` finds them. */
+  modules?: Record<string, unknown>
+}
+
+export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, modules = {} }: PhoneOptions = {}) {
+  const { dialogs, toasts, answer, nativeUI } = systemDialogs()
+  const line = network()
+  const store = deviceStorage(storage)
+  const log: string[] = []
+  const errors: Error[] = []
+  const hostEvents: { event: string, data: unknown }[] = []
+  const openedAddresses: string[] = []
+
+  if (faults)
+    await line.arm(faults)
+  if (loggedIn)
+    store.texts.set('token', await line.newToken())
+
+  async function launch() {
+    let running = true
+    const failed = (error: Error) => void (running && errors.push(error))
+    // A refused request that no page waits for is no error: the client has told the user
+    const uncaught = (reason: unknown) => void (types.isNativeError(reason) ? failed(reason) : log.push(`unhandled: ${JSON.stringify(reason)}`))
+    process.on('unhandledRejection', uncaught).on('uncaughtException', uncaught)
+
+    const events = systemEvents()
+    const script = scriptLayer(log, failed)
+    const screen = await newScreen()
+    screen.on('weberror', error => failed(error.error()))
+    await screen.exposeBinding('toApp', (_, kind: string, ...values: [any, any, any]) => {
+      if (kind === 'native')
+        script.tapNativeView(...values)
+      else
+        events.raise(kind, values[0])
+    })
+    const views = webviews(screen, script, failed)
+    await script.start(device({
+      globalEvent: events,
+      key: native(events),
+      nativeUI,
+      storage: store.api,
+      webview: views.api,
+      runtime: native({
+        appid: 'demo',
+        version: '1.0.0',
+        versionCode: '100',
+        innerVersion: '1.9.9',
+        arguments: '',
+        launcher: 'default',
+        openURL: (address: string) => void openedAddresses.push(address),
+      }),
+      ...plus,
+    }, {
+      stream: { fetch: line.fetch },
+      ...modules,
+      plus: { sendNativeEvent: (event: string, data: unknown) => void hostEvents.push({ event, data }) },
+    }))
+
+    return {
+      ...views,
+      run: script.run,
+      raise: events.raise,
+      async close() {
+        await setImmediate() // errors of the last moment count
+        running = false
+        script.stop()
+        await screen.close()
+        process.off('unhandledRejection', uncaught).off('uncaughtException', uncaught)
+      },
+    }
+  }
+
+  let app = await launch()
+  const route = () => app.run('getCurrentPages().at(-1)?.route') as string | undefined
+
+  return {
+    /** What the app and its runtime wrote to the console. */
+    log,
+    /** Errors that nobody caught, in the app or in its views. They fail the test, unless it takes them out. */
+    errors,
+    storage: store.texts,
+    toasts,
+    dialogs,
+    answer,
+    arm: line.arm,
+    /** What the app told the application that it may run in. */
+    hostEvents,
+    /** Addresses that the app handed to the system, to be opened elsewhere. */
+    openedAddresses,
+    /** Runs code in the app's script layer: `run('getCurrentPages().length')`. */
+    run: (code: string) => app.run(code),
+    /** The page on top, as a Playwright page, with all drawn that was sent to it. Given a route, it waits for that page. */
+    async screen(expected = route()): Promise<Page> {
+      await expect.poll(route, { timeout: 10_000 }).toBe(expected)
+      return app.pageOf(String(app.run('getCurrentPages().at(-1).$page.id')))
+    },
+    /** Taps the phone's own back button. */
+    back: () => void app.raise('backbutton'),
+    /** Ends the app and starts it again. Storage stays. */
+    async restart() {
+      await app.close()
+      app = await launch()
+    },
+    close: () => app.close(),
+  }
+}
+
+/** A test that can start phones. They are put away at its end; an error that nobody caught fails it. */
+export const test = base.extend<{ start: typeof startPhone }>({
+  // eslint-disable-next-line no-empty-pattern
+  start: async ({}, use) => {
+    const phones: Awaited<ReturnType<typeof startPhone>>[] = []
+    await use(async (options) => {
+      const phone = await startPhone(options)
+      phones.push(phone)
+      return phone
+    })
+    await Promise.all(phones.map(phone => phone.close()))
+    for (const { errors: [error] } of phones) {
+      if (error)
+        throw error
+    }
+  },
+})

@@ -1,0 +1,60 @@
+// The phone runtime's script layer, as the npm packages ship it, made ready for a bare JavaScript context.
+import runtime from '@dcloudio/uni-app-plus/dist/uni.runtime.esm.js'
+import { initApp } from '@dcloudio/uni-app-plus/dist/uni.vue.js'
+import * as NativeVue from '@dcloudio/uni-app-vue/dist/nvue.runtime.esm.prod.js'
+import * as Vue from 'vue'
+import { fire, NativeElement, setStyleReader } from './native-document'
+
+Object.assign(globalThis, runtime)
+
+let registered = false
+function createVueApp(component, props) {
+  const app = Vue.createApp(component, props)
+  initApp(app)
+  const mount = app.mount
+  app.mount = (target) => {
+    const vm = mount.call(app, target)
+    if (!registered) {
+      registered = true
+      runtime.__registerApp(vm)
+    }
+    return vm
+  }
+  return app
+}
+globalThis.Vue = { ...Vue, createVueApp }
+
+setStyleReader(NativeVue.parseClassStyles)
+
+/** Takes its place in the page stack, if the view is a page of its own, and tells it that it is there. */
+function registerNativePage(vm, { __pageId, __pageQuery }) {
+  const place = runtime.getCurrentPages().find(page => page.$page.id === __pageId)
+  if (!place?.__setup)
+    return
+  place.__setup(vm, place)
+  for (const hook of ['onLoad', 'onShow', 'onReady'])
+    vm.$[hook]?.forEach(run => run(__pageQuery))
+}
+
+globalThis.nativeViews = {
+  fire,
+  open(run, webview, draw) {
+    let due = false
+    const root = new NativeElement('root', () => {
+      if (due)
+        return
+      due = true
+      setTimeout(() => {
+        due = false
+        draw(root.picture())
+      })
+    })
+    const createPageApp = (component, props) => {
+      const app = NativeVue.createApp(component, props)
+      const mount = app.mount
+      app.mount = () => registerNativePage(mount.call(app, root), props)
+      return app
+    }
+    run({ ...NativeVue, createPageApp }, Object.create(plus, { webview: { value: Object.create(plus.webview, { currentWebview: { value: () => webview } }) } }))
+  },
+}

@@ -1,0 +1,75 @@
+import type { BrowserContext, Page } from 'playwright-core'
+import type { ScriptLayer } from './script-layer'
+import { native } from './native'
+import { viewSide } from './view-side'
+
+/** The app's web views, each a page of the tests' browser, and the native views that lie on them. */
+export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void) {
+  const open = new Map<string, any>()
+
+  async function newPage(id: string) {
+    const page = await screen.newPage()
+    await page.addInitScript(viewSide, { id, source: native.toString() })
+    await page.goto('/phone/__uniappview.html')
+    return page
+  }
+
+  function create(id: string, style: Record<string, any> = {}, extras: Record<string, any> = {}) {
+    const { uniNView, zindex, background, ...place } = style
+    const page = extras.__uniapp_host ? undefined : newPage(id) // a view that lies on another has no page of its own
+    let queue: Promise<unknown> = Promise.resolve(page) // scripts reach a view in the order they were sent
+    const inOrder = (act: (page: Page) => Promise<unknown>) => {
+      queue = queue.then(async () => act(await page!)).catch(failed)
+    }
+
+    const webview = native({
+      id,
+      nvue: false,
+      loaded: false,
+      popupSubNVueWebviews: undefined,
+      ...extras,
+      page,
+      idle: () => queue,
+      evalJS: (code: string) => inOrder(page => page.evaluate(code)),
+      draw: (picture: object, place: object) => inOrder(page => page.evaluate(([picture, place]) => (window as any).drawNativeView(picture, place), [picture, place])),
+      append: (child: any) => child.runOn?.(webview),
+      /** Runs the code of a native view, and draws it on a web view. */
+      runOn: uniNView && ((carrier: any) => script.openNativeView(
+        `${uniNView.path.replace(/^\/|\.js$/g, '')}.js`,
+        webview,
+        picture => carrier.draw(picture, page ? { top: 0, bottom: 0, background: 'white' } : { ...place, zIndex: zindex, background }),
+      ).catch(failed)),
+      show: (...args: unknown[]) => args.filter(arg => typeof arg === 'function').forEach(shown => setTimeout(shown)),
+      getStyle: () => style,
+      isVisible: () => true,
+      parent: () => null,
+      close() {
+        open.delete(id)
+        page?.then(page => page.close())
+      },
+    })
+    open.set(id, webview)
+    if (page)
+      webview.runOn?.(webview)
+    return webview
+  }
+
+  create('1') // the one that the app starts in
+
+  return {
+    /** What the app knows as `plus.webview`. */
+    api: native({
+      getLaunchWebview: () => open.get('1'),
+      getWebviewById: (id: string) => open.get(String(id)) ?? null,
+      create: (_url: string, id: string, style: object, extras: object) => create(String(id), style, extras),
+      all: () => [...open.values()],
+      getSecondWebview: () => null,
+    }),
+    /** A view's page, with all drawn that was sent to it. */
+    async pageOf(id: string): Promise<Page> {
+      const webview = open.get(id)
+      await webview.idle()
+      return webview.page
+    },
+  }
+}
