@@ -1,0 +1,82 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { useInitStore, useLayoutStore } from '@/common/stores'
+import { $layoutGoTo, followScan } from '@/common/utils/layout-link'
+import { $back, $goTo, $toastAndBack } from '@/common/utils/navigation'
+import { decodePageQuery, parseQuery } from '@/common/utils/query'
+import { phone } from './uni'
+
+/** What the runtime was asked to open, in order. */
+let moves: string[]
+
+beforeEach(() => {
+  moves = []
+  for (const kind of ['navigateTo', 'redirectTo', 'reLaunch', 'switchTab'] as const)
+    vi.mocked(uni[kind]).mockImplementation(({ url }: any) => void moves.push(url))
+  vi.mocked(uni.navigateBack).mockImplementation(({ delta }: any) => void moves.push(`back ${delta}`))
+  phone.pages.push({ route: 'pages/tabbar/index' })
+})
+
+const login = '/pages/public/account/appLogin'
+const asShopper = () => phone.storage.set('token', 'token')
+
+it('lets guests look, and asks for a login for the rest', () => {
+  $goTo('/pages/classify/goods/info/index', { id: 7 })
+  $goTo('/pages/order/index')
+  asShopper()
+  $goTo('/pages/order/index', { type: 0, empty: '' })
+  expect(moves).toEqual(['/pages/classify/goods/info/index?id=7', login, '/pages/order/index?type=0'])
+})
+
+it('carries values whole', () => {
+  $goTo('/pages/classify/searchResult', { keyword: 'A&B=50%' })
+  const query = moves[0].split('?')[1]
+  expect(decodePageQuery({ keyword: query.split('=')[1] })).toEqual({ keyword: 'A&B=50%' })
+  expect(parseQuery(query)).toEqual({ keyword: 'A&B=50%' })
+  expect(decodePageQuery({ keyword: '50%' })).toEqual({ keyword: '50%' })
+})
+
+it('goes home from the last page, and back only for whoever still waits', () => {
+  vi.useFakeTimers()
+  $back()
+  phone.pages.push({ route: 'pages/order/index' })
+  $back('2')
+  $toastAndBack('已保存')
+  phone.pages.push({ route: 'pages/order/details' })
+  vi.runAllTimers()
+  phone.pages.pop()
+  $toastAndBack('已保存')
+  vi.runAllTimers()
+  expect(moves).toEqual(['/pages/tabbar/index', 'back 1', 'back 1'])
+})
+
+it.each([
+  ['a tab', { pageType: 2, pageUrl: 'cart' }, ['/pages/tabbar/shoppingCart']],
+  ['a tab that is none', { pageType: 2, pageUrl: 'garden' }, []],
+  ['a form', { isLayoutForm: true, linkUrl: '12' }, ['/pages/systemPay/layoutForm/index?id=12']],
+  ['a page with its own query', { linkUrl: '/pages/seckill/seckill?id=1' }, ['/pages/seckill/seckill?id=1&pageTitle=Sale']],
+  ['a page under a web link', { isOther: true, linkUrl: '/pages/seckill/seckill' }, ['/pages/seckill/seckill']],
+  ['a page with the token', { isOther: true, linkUrl: 'https://a.b/c?token=unknown&x=1' }, [`/pages/web?url=${encodeURIComponent('https://a.b/c?token=token&x=1')}`]],
+  ['nothing', {}, []],
+  ['no link', undefined, []],
+])('follows a link to %s', (_, link, opened) => {
+  asShopper()
+  $layoutGoTo(link, 'Sale')
+  expect(moves).toEqual(opened)
+})
+
+it('marks the tab that a link leads to', () => {
+  const init = useInitStore()
+  init.tabbarData = [{ index: 0, link: {} }, { index: 1, link: { pageUrl: 'cart' } }] as typeof init.tabbarData
+  $layoutGoTo({ pageType: 2, pageUrl: 'cart' })
+  expect(init.tabbarPageIndex).toBe(1)
+})
+
+it.each([
+  ['https://shop/pages/nearby/pay?id=12', '/pages/systemPay/nearby/pay?id=12', ''],
+  ['https://shop/pages/nearby/pay', '/pages/systemPay/nearby/pay', ''],
+  ['javascript:steal()//http://x.y/z?a=1', `/pages/web?url=${encodeURIComponent('http://x.y/z')}`, 'http://x.y/z?a=1'],
+  ['6901234567890', undefined, ''],
+])('follows the scanned text %s', (text, page, otherUrl) => {
+  followScan(text)
+  expect([moves[0], useLayoutStore().otherUrl]).toEqual([page, otherUrl])
+})
