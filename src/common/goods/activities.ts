@@ -1,0 +1,29 @@
+import type { ActivitySkuInfo } from '@/common/api/activities'
+import type { GoodsSku } from '@/common/api/goods'
+
+export const activityTypes = { flashSale: 1, groupBuy: 2 } as const
+
+/** How the goods of a group buy are bought. */
+export type BuyingWay = 'inGroup' | 'alone'
+
+/** The specification at the price and with the stock that its activity gives it. */
+export function underActivity(sku: GoodsSku, activity?: ActivitySkuInfo, way: BuyingWay = 'inGroup'): GoodsSku {
+  if (activity?.type === activityTypes.flashSale) {
+    const { flashSalePrice = sku.price, flashSaleOldPrice = sku.priceScribing, flashSaleStock = sku.stock } = activity
+    return { ...sku, price: flashSalePrice, priceScribing: flashSaleOldPrice, stock: flashSaleStock }
+  }
+  if (activity?.type === activityTypes.groupBuy) {
+    const { groupPrice = sku.price, groupOldPrice = sku.price, groupStock = sku.stock } = activity
+    // A full group keeps nobody from buying alone
+    return way === 'inGroup' ? { ...sku, price: groupPrice, priceScribing: groupOldPrice, stock: groupStock } : { ...sku, price: groupOldPrice }
+  }
+  return sku
+}
+
+/** A stranger's nickname: its ends, and a star between them. */
+export function hiddenMiddleName(name?: string) {
+  const characters = Array.from(name ?? '')
+  if (characters.length < 2)
+    return characters.join('')
+  return `${characters[0]}*${characters.length > 2 ? characters[characters.length - 1] : ''}`
+}

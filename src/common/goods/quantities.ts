@@ -1,0 +1,36 @@
+import type { Goods, GoodsSku } from '@/common/api/goods'
+
+/** The fewest pieces that one may buy. */
+export const leastQuantity = (goods?: Pick<Goods, 'minimumPurchaseQty'>) => Math.max(1, Math.floor(Number(goods?.minimumPurchaseQty) || 0))
+
+/** Keys of the texts that say why a quantity or a purchase cannot be. */
+export const refusals = {
+  noSku: 'classify.请选择商品规格',
+  outOfStock: 'classify.商品库存不足',
+  overLimit: 'classify.数量超出范围',
+} as const
+
+export type QuantityRefusal = typeof refusals[keyof typeof refusals]
+
+/** Brings a quantity that was asked for between the least quantity and the stock. Without a specification it stays. */
+export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>): { quantity: number, refusal?: QuantityRefusal } {
+  if (!sku)
+    return { quantity: wanted, refusal: refusals.noSku }
+  const quantity = Math.max(least, Math.floor(Number(wanted)) || 0)
+  return quantity > sku.stock ? { quantity: Math.max(1, sku.stock), refusal: refusals.outOfStock } : { quantity }
+}
+
+/** Why one piece more cannot be had; nothing when it can. A purchase limit comes before the stock. */
+export function refusalOfMore(quantity: number, sku?: Pick<GoodsSku, 'stock'>, maxNumber = 0): QuantityRefusal | undefined {
+  if (!sku)
+    return refusals.noSku
+  if (maxNumber > 0 && quantity >= maxNumber)
+    return refusals.overLimit
+  if (quantity >= sku.stock)
+    return refusals.outOfStock
+}
+
+/** Why this specification cannot be bought at all. */
+export function refusalOfPurchase(sku?: Pick<GoodsSku, 'stock'>, least = 1): QuantityRefusal | undefined {
+  return !sku ? refusals.noSku : Number(sku.stock) >= least ? undefined : refusals.outOfStock
+}
