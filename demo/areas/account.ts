@@ -20,7 +20,7 @@ export const shopperOf = defineState(() => ({
   payPassword: '123456',
 }))
 
-const accountsOf = defineState(() => [
+export const accountsOf = defineState(() => [
   { id: 1, strategy: 'yue', name: '余额', money: 1280.5, frozenMoney: 0, moneyAll: 1280.5, isDefault: 'Y' },
   { id: 2, strategy: 'jifen', name: '积分', money: 3620, frozenMoney: 0, moneyAll: 3620, isDefault: 'N' },
 ])
@@ -35,5 +35,4 @@ export const account: Routes = {
   'GET order/api/main/count': () => ({ pendingOrderCount: 0, deliverOrderCount: 0, receivingOrderCount: 0, evaluateOrderCount: 0, refundOrderCount: 0 }),
   'GET customer/api/newStatus': () => ({ data: { newUser: false, newStore: false } }),
   'GET customer/api/message/group/count': () => ({ data: [] }),
-  'GET customer/api/basket/list': () => ({ data: [], invalid: [], productAll: 0 }),
 }

@@ -1,12 +1,14 @@
 import type { Routes } from '../routes'
 import { account } from './account'
 import { activities } from './activities'
+import { cart } from './cart'
 import { catalogue } from './catalogue'
 import { collections } from './collections'
 import { coupons } from './coupons'
 import { forms } from './forms'
 import { maps } from './maps'
 import { news } from './news'
+import { pay } from './pay'
 import { reviews } from './reviews'
 import { sharing } from './sharing'
 import { startUp } from './start-up'
@@ -16,6 +18,7 @@ import { stores } from './stores'
 export const areas: Routes[] = [
   startUp,
   account,
+  cart,
   catalogue,
   stores,
   activities,
@@ -24,6 +27,7 @@ export const areas: Routes[] = [
   forms,
   maps,
   news,
+  pay,
   reviews,
   sharing,
 ]

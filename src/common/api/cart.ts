@@ -1,16 +1,51 @@
+import type { StoreInfo } from './stores'
 import { apiClient } from '@/common/request'
 
+export interface CartSku { id: string | number, price: number, stock: number, skuCoverImg: string, productName: string, skuSpec: string }
+
+/** Some pieces of one specification. The server calls it a basket. */
 export interface CartLine {
   id: string | number
   basketCount: number
-  productSku: { price: number, [field: string]: any }
-  /** JSON text of the goods' filled form. */
+  /** Id of the goods. */
+  prodId: string | number
+  /** Comma list of the delivery ways: "2" express, "3" flash delivery, "5" self pickup, "6" local delivery. */
+  deliveryMode?: string
+  productSku: CartSku
+  /** JSON text of the goods' filled form; its total is what the form adds to the line. */
   formJson?: string
-  [field: string]: any
+  /** Price and count as a form wants to know them. */
+  deputyMoney?: number
+  commodityCount?: number
 }
 
-export interface CartStoreGroup { store: any, baskets: CartLine[] }
+export type CartStore = Pick<StoreInfo, 'id' | 'type' | 'name' | 'logo' | 'hasOwn'> & { storeHasOwn?: 0 | 1 }
 
-export interface CartList { invalid?: CartLine[], productAll?: number }
+export interface CartStoreGroup { store: CartStore, baskets: CartLine[] }
+
+export interface CartList {
+  /** Lines that can no longer be bought. */
+  invalid?: CartLine[]
+  /** What the cart's badge shows. */
+  productAll?: number
+}
 
 export const getBasketList = () => apiClient.get<CartStoreGroup[], CartList>('customer/api/basket/list')
+
+/** Pieces of a specification that the cart holds already join its line. A guest is shown the login page. */
+export function addBasket(lines: { skuId: string | number, basketCount: number }[]) {
+  return apiClient.post<never>('customer/api/basket', {
+    data: lines,
+    header: { 'Content-Type': 'application/json' },
+    custom: { goLogin: true },
+  })
+}
+
+/** Gives a line another count or, with `skuId`, another specification, too. */
+export function updateCartCount(data: { basketCount: number, skuId?: string | number }, id: CartLine['id']) {
+  return apiClient.put<never>(`customer/api/basket/${id}`, { data })
+}
+
+export function deleteBaskets(ids: CartLine['id'][]) {
+  return apiClient.delete<never>(`customer/api/basket/${ids.join(',')}`, { custom: { isLoading: true } })
+}
