@@ -2,7 +2,6 @@ import type { World } from '../world'
 import { Refusal } from '../routes'
 import { defineState } from '../world'
 import { roundMoney } from './money'
-import { unitPrice } from './prices'
 import { skuById } from './products'
 
 /** Kinds of fields. Of a drop-down one entry is chosen, of `several` as many as one likes. */
@@ -87,7 +86,7 @@ export interface Submission { proId: string, skuId: string, subType: number, for
 /** Filled forms by SKU, as the JSON text that cart and order lines carry. */
 export const filledFormsOf = defineState(() => new Map<string, string>())
 
-/** Keeps the answers for the next cart or order line of this SKU, and prices them with the goods. */
+/** Keeps the answers for the next cart or order line of this SKU. Their total is what they add to its price. */
 export function submitForm(world: World, submission: Submission) {
   const form = Object.values(forms).find(({ id }) => id === String(submission.formId))
   const sku = skuById(submission.skuId)
@@ -100,8 +99,7 @@ export function submitForm(world: World, submission: Submission) {
   if (missing)
     throw new Refusal(`请填写${missing.title}`)
 
-  const pieces = Math.max(1, Number(submission.proSize) || 0)
-  const totalPrice = roundMoney((unitPrice(sku, { pieces }) + extrasOf(form, submission.list)) * pieces)
+  const totalPrice = roundMoney(extrasOf(form, submission.list) * Math.max(1, Number(submission.proSize) || 0))
   const formJson = { formId: form.id, form, subFormDto: { ...submission, totalPrice } }
   filledFormsOf(world).set(sku.id, JSON.stringify(formJson))
   return formJson

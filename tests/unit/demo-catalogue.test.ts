@@ -96,13 +96,13 @@ describe('the rest of the demo shop', () => {
     expect(() => joinTeam(world, coffee.product, { name: '迟到', photo: '' }, team.groupCode)).toThrow('已结束')
   })
 
-  it('prices a filled form with the goods, and wants what is required', () => {
+  it('prices a filled form, and wants what is required', () => {
     const world = worldById('forms')
     const { id, formOptions: [text, font, extras] } = forms.engraving
     const submission: Submission = { proId: '3005', skuId: '300501', subType: 1, formId: id, proSize: 2, list: [{ formOptionsId: text.id, vle: '小满' }] }
     expect(() => submitForm(world, submission)).toThrow('请填写字体')
     submission.list.push({ formOptionsId: font.id, vle: font.choices![0].id }, { formOptionsId: extras.id, vle: '', formOptionsInfoId: `${extras.choices![0].id},${extras.choices![1].id}` })
-    expect(submitForm(world, submission).subFormDto.totalPrice).toBe(219)
+    expect(submitForm(world, submission).subFormDto.totalPrice).toBe(41)
     expect(filledFormsOf(world).get('300501')).toContain('小满')
   })
 })

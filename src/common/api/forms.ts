@@ -40,7 +40,7 @@ export function getGoodsForm(data: { proId: string | number }) {
   return apiClient.get<FormDefinition | undefined>('customer/api/form/get', { data, custom: { auth: false } })
 }
 
-/** Stores the answers for the goods' next cart or order line. The total holds the goods, too. */
+/** Stores the answers for the goods' next cart or order line. The total is what they add to its price. */
 export function submitGoodsForm(data: FormSubmission) {
   return apiClient.post<GoodsFormJson>('customer/api/form/sub', { data, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true, parseJson: true } })
 }
