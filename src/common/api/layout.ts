@@ -77,6 +77,6 @@ export interface AppConfig {
 
 export const getConfigInit = () => apiClient.get<never, AppConfig>('system/api/config/init', { custom: { auth: false } })
 
-export function getLayoutPage(id: string | number) {
+export function getPageDetail(id: string | number) {
   return apiClient.get<LayoutPage>(`system/api/page/detail/${id}`, { custom: { auth: false } })
 }

@@ -1,0 +1,41 @@
+import type { InjectionKey } from 'vue'
+import { inject, onUnmounted } from 'vue'
+
+/** Where a block stands. */
+export interface LayoutPageContext {
+  contextId: 'home' | 'user' | 'layout' | 'preview' | 'store'
+  /** Names the page to its pop-ups: "home", "user", "preview", or the id of a tab's page. */
+  layoutPageId: string
+  /** Only of pages that can be covered by another tab: whether this one is in front. */
+  onShow?: boolean
+}
+
+export const AppLayoutPageContextKey: InjectionKey<LayoutPageContext> = Symbol('AppLayoutPageContextKey')
+
+/** The page around a block; none outside of server-described pages. */
+export const useLayoutPageContext = () => inject(AppLayoutPageContextKey, undefined)
+
+const reachBottomEvents = {
+  home: 'onHomePageReachBottom',
+  user: 'onUserPageReachBottom',
+  layout: 'onLayoutPageReachBottom',
+  preview: 'onLayoutPageReachBottom',
+  store: 'onStorePageReachBottom',
+}
+
+/**
+ * Runs when the shopper has scrolled to the end of the block's own page: a list loads its next page then. Call it during
+ * setup; `contexts` leaves out the kinds of pages where the block never grows.
+ */
+export function onPageReachBottom(load: () => void, contexts = Object.keys(reachBottomEvents)) {
+  const context = useLayoutPageContext()
+  if (!context || !contexts.includes(context.contextId))
+    return
+  const event = reachBottomEvents[context.contextId]
+  const listener = () => {
+    if (event !== reachBottomEvents.layout || context.onShow)
+      load()
+  }
+  uni.$on(event, listener)
+  onUnmounted(() => uni.$off(event, listener))
+}

@@ -1,0 +1,60 @@
+import type { CSSProperties, MaybeRefOrGetter } from 'vue'
+import type { LayoutLink } from '@/common/api/layout'
+import { computed, toValue } from 'vue'
+import { $layoutGoTo } from '@/common/utils/layout-link'
+import { useLayoutPageContext } from './context'
+import { showPagePopup } from './popups'
+import { toRpx } from './to-rpx'
+
+/** The options that most blocks share. Sizes are those of the page editor. */
+export interface BlockStyleOptions {
+  /** 1 a soft shadow, 2 a thin border. */
+  styleType?: number | string
+  backgroundColor?: string | null
+  bodyBackgroundColor?: string
+  paddingTop?: number | string
+  paddingBottom?: number | string
+  paddingX?: number | string
+  radiusTop?: number | string
+  radiusBottom?: number | string
+}
+
+const bodyClasses: Record<string, string | undefined> = { 1: 'shadow', 2: 'border-dc' }
+
+/** The frame of a block, and the way its links go: `useLayoutCompoments(() => props.option)`. */
+export function useLayoutCompoments(option: MaybeRefOrGetter<BlockStyleOptions | undefined>) {
+  const context = useLayoutPageContext()
+  const options = computed(() => toValue(option) ?? {})
+
+  const viewStyle = computed<CSSProperties>(() => {
+    const { paddingTop, paddingX, paddingBottom, backgroundColor } = options.value
+    return {
+      padding: [paddingTop, paddingX, paddingBottom, paddingX].map(toRpx).join(' '),
+      backgroundColor: backgroundColor || undefined,
+    }
+  })
+
+  const bodyBoxStyle = computed<CSSProperties>(() => {
+    const { radiusTop, radiusBottom, bodyBackgroundColor } = options.value
+    return {
+      borderRadius: [radiusTop, radiusTop, radiusBottom, radiusBottom].map(toRpx).join(' '),
+      backgroundColor: bodyBackgroundColor || undefined,
+    }
+  })
+
+  function jumpLink(link?: LayoutLink | null, pageTitle?: string) {
+    if (link?.isPopup)
+      showPagePopup({ key: link.linkUrl, pageId: context?.layoutPageId })
+    else
+      $layoutGoTo(link, pageTitle)
+  }
+
+  return {
+    /** Of the block's outer box. */
+    viewStyle,
+    /** Of its body. */
+    bodyClass: computed(() => bodyClasses[options.value.styleType ?? ''] ?? ''),
+    bodyBoxStyle,
+    jumpLink,
+  }
+}

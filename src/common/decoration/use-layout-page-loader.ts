@@ -1,0 +1,35 @@
+import type { LayoutPage } from '@/common/api/layout'
+import { onLoad } from '@dcloudio/uni-app'
+import { ref } from 'vue'
+import { getPageDetail } from '@/common/api/layout'
+import { decodePageQuery } from '@/common/utils/query'
+import { useLayoutPage } from './use-layout-page'
+
+/** A page that is fetched by its id. */
+export function useLayoutPageLoader() {
+  const page = useLayoutPage()
+  const loading = ref(false)
+  const failed = ref(false)
+  let pageParams = {}
+  onLoad(query => void (pageParams = decodePageQuery(query)))
+
+  /** Never rejects: a page that cannot be had or read is `failed`, and can be asked for again. */
+  async function init(pageId: LayoutPage['pageId']) {
+    loading.value = true
+    failed.value = false
+    try {
+      const { data } = await getPageDetail(pageId)
+      page.setPageOption(data, false, pageParams)
+    }
+    catch (reason) {
+      failed.value = true
+      if (reason instanceof Error)
+        console.error(reason)
+    }
+    finally {
+      loading.value = false
+    }
+  }
+
+  return { ...page, loading, failed, init }
+}

@@ -1,0 +1,40 @@
+import { storeToRefs } from 'pinia'
+import { useInitStore, useUserStore } from '@/common/stores'
+import { welcomeWithPopup } from './popups'
+import { useLayoutPage } from './use-layout-page'
+
+/** A page that comes with the app's configuration: home, user centre, goods detail. */
+export function useLayoutTabPage() {
+  const init = useInitStore()
+  const user = useUserStore()
+  const { tabbarPage, pageLoading } = storeToRefs(init)
+  const page = useLayoutPage()
+
+  const pageOfType = (pageType: number) => tabbarPage.value.find(page => Number(page.pageType) === pageType)
+
+  /** Takes the page of this type in: at once when the configuration is held, which `refresh` has loaded anew. */
+  async function getPageInfo(pageType: number, refresh = false) {
+    if (refresh || !tabbarPage.value.length) {
+      await init.getAppConfig(refresh)
+      page.setPageOption(pageOfType(pageType), refresh)
+    }
+    else {
+      page.setPageOption(pageOfType(pageType))
+    }
+  }
+
+  /** Opens the page's pop-ups for a new user and for a new store: each once, for each user on this phone. */
+  function checkNewUser(pageId: string) {
+    const keyOf = (event: string) => page.popupComponentsList.value.find(({ option }) => option.correlateEvent === event)?.option.uid
+    const welcomes = { user: keyOf('newUser'), store: keyOf('newStore') }
+    if (!user.isLogin || !(welcomes.user || welcomes.store))
+      return
+    const due = user.checkHasNewUser()
+    if (due.user && welcomes.user)
+      welcomeWithPopup({ key: welcomes.user, pageId })
+    if (due.store && welcomes.store)
+      welcomeWithPopup({ key: welcomes.store, pageId })
+  }
+
+  return { ...page, tabbarPage, pageLoading, getPageInfo, checkNewUser }
+}
