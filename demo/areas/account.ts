@@ -1,14 +1,36 @@
 import type { Routes } from '../routes'
+import type { World } from '../world'
 import { defineState } from '../world'
 
-/** The demo's shopper. */
-export const shopperOf = defineState(() => ({
+export interface Shopper {
+  userId: string
+  nickname: string
+  phone: string
+  email: string
+  photo: string
+  /** His own invite code. */
+  salt: string
+  parentPhone: string
+  isPayword: boolean
+  isPhone: boolean
+  userSex: string
+  userBirthday: string
+  levelName: string
+  levelNumber: number
+  countryArea: string
+  password: string
+  payPassword: string
+}
+
+/** Whose world it is: everything in it is his. A visitor who registers more accounts gets a world for each. */
+export const shopperOf = defineState<Shopper>(() => ({
   userId: '10001',
   nickname: '小满',
   phone: '13800138000',
   email: 'xiaoman@example.com',
   photo: '',
   salt: 'XM2026',
+  parentPhone: '',
   isPayword: true,
   isPhone: true,
   userSex: '2',
@@ -20,10 +42,14 @@ export const shopperOf = defineState(() => ({
   payPassword: '123456',
 }))
 
-export const accountsOf = defineState(() => [
-  { id: 1, strategy: 'yue', name: '余额', money: 1280.5, frozenMoney: 0, moneyAll: 1280.5, isDefault: 'Y' },
-  { id: 2, strategy: 'jifen', name: '积分', money: 3620, frozenMoney: 0, moneyAll: 3620, isDefault: 'N' },
-])
+/** He registered just now, and so has bought, saved and earned nothing yet. */
+export const isNewcomer = (world: World) => world.id.includes('_')
+
+export const accountsOf = defineState((world) => {
+  const wallet = (id: number, strategy: string, name: string, money: number, isDefault: string) =>
+    ({ id, strategy, name, money: isNewcomer(world) ? 0 : money, frozenMoney: 0, moneyAll: isNewcomer(world) ? 0 : money, isDefault })
+  return [wallet(1, 'yue', '余额', 1280.5, 'Y'), wallet(2, 'jifen', '积分', 3620, 'N')]
+})
 
 /** The logged-in shopper: record, accounts, counts. */
 export const account: Routes = {

@@ -1,6 +1,7 @@
 import type { Routes } from '../routes'
 import { account } from './account'
 import { activities } from './activities'
+import { auth } from './auth'
 import { cart } from './cart'
 import { catalogue } from './catalogue'
 import { collections } from './collections'
@@ -10,6 +11,7 @@ import { maps } from './maps'
 import { news } from './news'
 import { pay } from './pay'
 import { reviews } from './reviews'
+import { settings } from './settings'
 import { sharing } from './sharing'
 import { startUp } from './start-up'
 import { stores } from './stores'
@@ -18,6 +20,8 @@ import { stores } from './stores'
 export const areas: Routes[] = [
   startUp,
   account,
+  auth,
+  settings,
   cart,
   catalogue,
   stores,

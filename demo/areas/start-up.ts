@@ -1,4 +1,5 @@
 import type { Routes } from '../routes'
+import { agreements } from '../account/agreements'
 import { guest } from '../routes'
 
 const tab = (text: string, icon: string, pageUrl: string) => ({ text, icon, custom: false, link: { type: 2, pageType: 2, pageUrl } })
@@ -31,7 +32,7 @@ const appConfig = {
 export const startUp: Routes = {
   'GET system/api/basics/qiniu': guest(() => ({ siteCurrency: '￥', siteClient: 'zh_CN', host: '' })),
   'GET system/api/basics/customer': guest(() => ({
-    data: { agreements: [], customerInfos: [], registerModel: 'phone,email', registerType: 'salt', rechargeOpen: 'true' },
+    data: { agreements, customerInfos: [], registerModel: 'phone,email', registerType: 'salt', rechargeOpen: 'true' },
   })),
   'GET system/api/config/init': guest(() => appConfig),
 }

@@ -1,0 +1,38 @@
+import type { Routes } from '../routes'
+import { storeFile } from '../files'
+import { guest, Refusal } from '../routes'
+import { shopperOf } from './account'
+
+const changeable = ['nickname', 'photo', 'userSex', 'userBirthday'] as const
+
+/** What a shopper changes about himself, and the languages of the shop. */
+export const settings: Routes = {
+  'GET system/api/page/tmplate/lang': guest(() => ({
+    data: [
+      { countryCode: 'zh_CN', countryName: '简体中文' },
+      { countryCode: 'zh_HK', countryName: '繁體中文' },
+      { countryCode: 'en_US', countryName: 'English' },
+    ],
+  })),
+
+  'POST system/api/file/upload': ({ files: { file }, headers }) => {
+    if (!file)
+      throw new Refusal('没有收到文件')
+    return { data: { url: storeFile(file.name, file), domain: `http://${headers.host}` } }
+  },
+
+  'POST customer/api/edit/info': ({ world, data }) => {
+    for (const field of changeable.filter(name => name in data))
+      shopperOf(world)[field] = String(data[field])
+    return { msg: '修改成功' }
+  },
+
+  'PUT customer/api/updatePayword': ({ world, data: { username, paywode, validcode } }) => {
+    if (validcode !== '123456')
+      throw new Refusal('验证码不正确')
+    if (username !== shopperOf(world).phone)
+      throw new Refusal('手机号与账号不符')
+    Object.assign(shopperOf(world), { payPassword: paywode, isPayword: true })
+    return { msg: '修改成功' }
+  },
+}

@@ -1,0 +1,55 @@
+import { apiClient } from '@/common/request'
+
+/** What an account is opened with. Guests ask all of these, and what they ask with never stands in an address. */
+const guests = { custom: { auth: false } }
+
+interface Token { access_token?: string }
+
+export function loginByPassword(login: { username: string, password: string, areaCode?: string }) {
+  return apiClient.post<Token>('auth/api/customer/login', { data: login, ...guests })
+}
+
+export interface Registration {
+  userName: string
+  password: string
+  validCode: string
+  countryId?: number
+  /** The inviter's code. */
+  salt?: string
+}
+
+export function registerCustomer(registration: Registration) {
+  return apiClient.post('customer/api/register', { data: registration, custom: { auth: false, isLoading: true, showMsg: true } })
+}
+
+/** Sends a code to a new phone number or e-mail address: to register with it, or to bind it. */
+export function sendPhoneCode(account: string, { countryId }: { countryId?: number } = {}) {
+  return apiClient.post('customer/api/code/bind', { data: { account, countryId }, ...guests })
+}
+
+/** Sends a code to the owner of an account, to change one of its passwords. */
+export function sendPasswordCode(account: string, { areaCode }: { areaCode?: string } = {}) {
+  return apiClient.post('customer/api/code/password', { data: { account, areaCode }, ...guests })
+}
+
+export function resetPassword(reset: { username: string, password: string, validcode: string }) {
+  return apiClient.post('customer/api/password/reset', { data: reset, ...guests })
+}
+
+export interface PhoneBinding {
+  phone: string
+  validCode: string
+  /** An account of another app that the phone number is bound to. */
+  openid?: string
+  fromType?: string
+  salt?: string
+}
+
+/** Binds a phone number. The answer to a guest holds the token of the account that it belongs to. */
+export function bindPhone(binding: PhoneBinding) {
+  return apiClient.post<Token | undefined>('customer/api/bindPhone', { data: binding, ...guests })
+}
+
+export function bindEmail(binding: { email: string, validCode: string }) {
+  return apiClient.post('customer/api/bindEmail', { data: binding })
+}
