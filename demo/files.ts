@@ -1,4 +1,5 @@
 import { mapScript } from './maps/script'
+import { cashierPage } from './payments/cashier'
 import { drawPicture } from './pictures'
 
 export interface StoredFile { type: string, content: string | Buffer }
@@ -12,7 +13,7 @@ export function storeFile(name: string, file: StoredFile) {
   return `/${path}`
 }
 
-/** A file of the demo's file host: an upload, a picture drawn on request, or the script of the maps. */
+/** A file of the demo's file host: uploads, pictures drawn on request, the maps' script, the payment providers' page. */
 export function fileOf(path: string): StoredFile | undefined {
-  return uploads.get(path) ?? drawPicture(path) ?? mapScript(path)
+  return uploads.get(path) ?? drawPicture(path) ?? mapScript(path) ?? cashierPage(path)
 }

@@ -1,0 +1,49 @@
+import type { Routes } from '../routes'
+import { decide, paymentByCode, reviewTransfer } from '../payments'
+import { modes } from '../payments/modes'
+import { guest, Refusal } from '../routes'
+
+/** How a shopper pays, and what became of it. */
+export const pay: Routes = {
+  'GET customer/api/pay/modes': ({ data }) => {
+    const asked = String(data.payType ?? '').split(',')
+    return { data: modes.filter(({ type }) => asked.includes(type)) }
+  },
+  'GET order/api/pay/result/:paycode': ({ world, params }) => {
+    const { paycode, money, state } = paymentByCode(world, params.paycode)
+    if (state === 'refused')
+      throw new Refusal('银行拒绝了这笔付款，请换一种方式支付')
+    return { code: state === 'paid' ? 200 : 302, paycode, data: { payMoney: money } }
+  },
+  'GET system/api/bank/quick/paymentConfirmation': ({ world, data }) => {
+    if (data.smsCode !== '123456')
+      throw new Refusal('验证码错误')
+    decide(paymentByCode(world, data.merOrderNo), 'approve')
+    return {}
+  },
+
+  'POST order/api/pay/offline/info/:paycode': ({ world, params }) => ({
+    payMoney: paymentByCode(world, params.paycode).money,
+    payee: '塔维尔商贸有限公司',
+    accountNo: '6200 0000 1234 5678 900',
+    bankName: '城市商业银行',
+    subbranch: '长沙岳麓支行',
+    tips: '转账时请在备注中填写您的手机号，便于核对。',
+  }),
+  'POST order/api/pay/offline/submit': ({ world, data }) => {
+    if (!data.voucherUrl)
+      throw new Refusal('请上传付款凭证')
+    reviewTransfer(paymentByCode(world, data.payCode))
+    return { msg: '提交成功，请等待审核' }
+  },
+
+  // What the provider's page asks for
+  'GET order/api/demo/payment/:paycode': guest(({ world, params }) => {
+    const { title, money } = paymentByCode(world, params.paycode)
+    return { title, money }
+  }),
+  'POST order/api/demo/payment/:paycode': guest(({ world, params, data }) => {
+    decide(paymentByCode(world, params.paycode), data.decision)
+    return {}
+  }),
+}

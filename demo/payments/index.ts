@@ -1,0 +1,68 @@
+import type { World } from '../world'
+import { randomInt } from 'node:crypto'
+import { Refusal } from '../routes'
+import { defineState } from '../world'
+
+/** Something that is to be paid, once. */
+export interface Payment {
+  /** Travels in the answer of whatever created the payment, and names it in every later question. */
+  paycode: string
+  money: number
+  title: string
+  /**
+   * unpaid: nothing has moved; settling: the shopper has paid, the provider's word is on its way;
+   * reviewing: the shop looks at the proof of a bank transfer; refused: the last attempt failed, another may follow.
+   */
+  state: 'unpaid' | 'settling' | 'reviewing' | 'refused' | 'paid'
+  /** Channel of the last attempt: SYS, WX, CASH … */
+  type?: string
+  /** What paying brings about: the order moves on. Called once. */
+  onPaid: (payment: Payment) => void
+}
+
+const paymentsOf = defineState(() => new Map<string, Payment>())
+
+/** How long the provider's word takes: long enough for the status to be "pending" a few times. */
+const providerTime = 2500
+/** How long the shop takes to find a bank transfer on its account. */
+const reviewTime = 20_000
+
+/** Something payable comes into being. `payWith` pays it, now or later. */
+export function openPayment(world: World, { money, title, onPaid }: Pick<Payment, 'money' | 'title' | 'onPaid'>): Payment {
+  const paycode = `PAY${Date.now()}${randomInt(1000, 9999)}`
+  const payment: Payment = { paycode, money, title, state: 'unpaid', onPaid }
+  paymentsOf(world).set(paycode, payment)
+  return payment
+}
+
+export function paymentByCode(world: World, paycode: string) {
+  const payment = paymentsOf(world).get(paycode)
+  if (!payment)
+    throw new Refusal('支付单不存在')
+  return payment
+}
+
+/** The money is there. However often that is said, the order moves on once. */
+export function settle(payment: Payment) {
+  if (payment.state === 'paid')
+    return
+  payment.state = 'paid'
+  payment.onPaid(payment)
+}
+
+function settleLater(payment: Payment, state: Payment['state'], time: number) {
+  payment.state = state
+  setTimeout(() => payment.state === state && settle(payment), time).unref()
+}
+
+/** The shopper has decided in the provider's own app or page. */
+export function decide(payment: Payment, decision: 'approve' | 'refuse') {
+  if (payment.state !== 'unpaid' && payment.state !== 'refused')
+    throw new Refusal('该笔订单已支付，请勿重复付款')
+  if (decision === 'approve')
+    settleLater(payment, 'settling', providerTime)
+  else
+    payment.state = 'refused'
+}
+
+export const reviewTransfer = (payment: Payment) => settleLater(payment, 'reviewing', reviewTime)

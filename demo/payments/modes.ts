@@ -1,0 +1,33 @@
+import { picture } from '../pictures'
+
+export interface Mode {
+  id: number
+  name: string
+  icon: string
+  type: string
+  /** The account that pays, for the shop's own accounts. */
+  strategy?: string
+  subPayType?: string
+  /** 2: with a bound bank card. */
+  fastPayType?: number
+  minPayMoney?: number
+  maxPayMoney?: number
+  isDefault: 'Y' | 'N'
+}
+
+function mode(id: number, type: string, name: string, icon: string, more: Partial<Mode> = {}): Mode {
+  return { id, type, name, icon, isDefault: 'N', ...more }
+}
+
+/** The ways to pay that the shop offers. */
+export const modes: Mode[] = [
+  mode(1, 'SYS', '余额支付', picture('purse', 'rose', 96, 96), { strategy: 'yue', isDefault: 'Y' }),
+  mode(2, 'WX', '微信支付', picture('speech-balloon', 'mint', 96, 96)),
+  mode(3, 'ZFB', '支付宝', picture('mobile-phone', 'sky', 96, 96)),
+  mode(4, 'FAST', '银行卡快捷支付', picture('credit-card', 'cream', 96, 96), { fastPayType: 2, subPayType: 'KJ_TRANS_APPLY' }),
+  mode(5, 'SAND', '收银台', picture('bank', 'lilac', 96, 96)),
+  mode(6, 'JINQIANBA', '小程序支付', picture('money-bag', 'sand', 96, 96), { minPayMoney: 1 }),
+  mode(7, 'STRIPE', '国际信用卡', picture('globe-showing-asia-australia', 'sky', 96, 96), { maxPayMoney: 5000 }),
+  mode(8, 'OFFLINE', '银行转账', picture('receipt', 'sand', 96, 96)),
+  mode(9, 'CASH', '货到付款', picture('yen-banknote', 'mint', 96, 96)),
+]

@@ -1,0 +1,54 @@
+import { apiClient } from '@/common/request'
+
+/** The answer of whatever creates something payable, or pays it, and of the question for its status. */
+export interface PayResponse {
+  /** 200: accepted, or paid. 302: the payment is still on its way. */
+  code: number
+  msg: string
+  /** What the pay channel wants to be given. */
+  data?: any
+  /** Names the payment in every later question. */
+  paycode?: string
+  /** "1": nothing is left to pay. */
+  state?: string
+  /** Kind of a quick payment. */
+  subPayType?: string
+}
+
+/** What a request that pays adds to its own fields. */
+export interface PayFields {
+  payId: number | string
+  /** Where the payment comes from: the app. */
+  fromType: string
+  /** The six digits, for the shop's own accounts. */
+  payword?: string
+  /** The bank card, for modes that need one. */
+  bindCardId?: string
+}
+
+/** One way to pay. */
+export interface PayMode {
+  id: number | string
+  name: string
+  icon: string
+  /** Channel: SYS is an account of the user, WX, ZFB, FAST … */
+  type: string
+  /** The account that pays, when it is one of the user's. */
+  strategy?: string
+  subPayType?: string
+  /** 2: a bound bank card has to be chosen first. */
+  fastPayType?: number | string
+  minPayMoney?: number
+  maxPayMoney?: number
+  isDefault?: 'Y' | 'N'
+}
+
+/** Asks for a status. A payment on its way is an answer too; whatever else is not "paid" fails. */
+async function payResult(path: string) {
+  const answer = await apiClient.get<{ payMoney?: number }, PayResponse>(path, { custom: { getError: true, showMsg: false } })
+  if (answer.code !== 200 && answer.code !== 302)
+    throw answer
+  return answer
+}
+
+export const getGoodsPayResult = (paycode: string) => payResult(`order/api/pay/result/${paycode}`)

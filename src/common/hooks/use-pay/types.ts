@@ -1,0 +1,28 @@
+import type { PayResponse } from '@/common/api/pay'
+
+/** What a page tells about a payment that its server has accepted. Paths stand below /pages/. */
+export interface SystemPayOptions {
+  /** `type` of the chosen pay mode. */
+  payType: string
+  /** The answer of the create or pay request. */
+  resolveData: PayResponse
+  /** Asks for the payment's status. Without it nothing is asked. */
+  api?: (paycode: string) => Promise<PayResponse>
+  /** Field of the answers that names the payment. */
+  orderIdKey?: string
+  /** Field of the answer that names a bank transfer. */
+  offlinePayCode?: string
+  /** Where a paid payment leads. An empty path leads nowhere. */
+  successUrl?: (paycode: string) => string
+  /** Where a payment leads that was refused, or of which nobody knows yet. */
+  errorUrl?: (message: string) => string
+  /** Where a payment leads that the shopper gave up. */
+  orderUrl?: string
+  /** In place of `successUrl`. Called without a result when the payment was given up: nothing was paid then. */
+  callBack?: (result?: PayResponse | { noPay: true }) => void
+  /** In place of the answer's `data`. */
+  payParams?: any
+  payMoney?: number | string
+  isTrace?: boolean
+  requireOrder?: boolean
+}
