@@ -1,0 +1,23 @@
+/** Lets the first call of a burst through at once, and its last one when `pause` milliseconds have passed. */
+export function lastOfBurst<Value>(act: (value: Value) => void, pause: number) {
+  let waiting: [Value] | undefined
+  let isResting = false
+
+  function run(value: Value) {
+    act(value)
+    isResting = true
+    setTimeout(() => {
+      isResting = false
+      const next = waiting
+      waiting = undefined
+      if (next)
+        run(next[0])
+    }, pause)
+  }
+  return (value: Value) => {
+    if (isResting)
+      waiting = [value]
+    else
+      run(value)
+  }
+}
