@@ -1,0 +1,15 @@
+import type { LayoutLink } from '../../src/common/api/layout'
+
+/** The kinds of links that the page editor makes. */
+export const toPage = (linkUrl: string, linkName = ''): LayoutLink => ({ linkUrl, linkName })
+export const toTab = (pageUrl: string): LayoutLink => ({ pageType: 2, type: 2, pageUrl })
+export const toSite = (linkUrl: string): LayoutLink => ({ isOther: true, linkUrl })
+export const toForm = (linkUrl: string): LayoutLink => ({ isLayoutForm: true, linkUrl })
+export const toPopup = (uid: string): LayoutLink => ({ isPopup: true, linkUrl: uid })
+export const toScanner: LayoutLink = { isAppSystemApi: true, appSystemApiType: 1 }
+export const toMiniProgram = (originalId: string, path: string): LayoutLink => ({ isMp: true, mpType: 1, originalId, path })
+
+export const toGoods = (id: string) => toPage(`/pages/classify/goods/info/index?id=${id}`)
+export const toCategory = (id: string) => toPage(`/pages/classify/detail?categoryOne=${id}`)
+export const toZone = (id: string) => toPage(`/pages/classify/detail?subareaId=${id}`)
+export const toPreview = (pageId: string | number) => toPage(`/pages/preview/index?id=${pageId}`)

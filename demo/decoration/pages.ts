@@ -1,0 +1,25 @@
+import type { LayoutItem, LayoutPage } from '../../src/common/api/layout'
+import { discover } from './discover'
+import { goodsDetail } from './goods-detail'
+import { home } from './home'
+import { showcase } from './showcase'
+import { userCentre } from './user-centre'
+
+function page(pageId: number, pageName: string, pageType: number, layout: LayoutItem[]): LayoutPage {
+  return { pageId, pageName, pageType, text: { pageLayout: JSON.stringify(layout) } }
+}
+
+/** The pages that come with the app's configuration. */
+export const tabPages = [
+  page(1, 'Tarvel商城', 1, home),
+  page(2, '个人中心', 2, userCentre),
+  page(3, '商品详情', 3, goodsDetail),
+]
+
+/** Pages that links and the tab bar lead to. */
+const furtherPages = [
+  page(11, '装修素材馆', 4, showcase),
+  page(12, '发现', 4, discover),
+]
+
+export const pageById = (id: string) => [...tabPages, ...furtherPages].find(({ pageId }) => String(pageId) === id)

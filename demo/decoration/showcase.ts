@@ -1,0 +1,3 @@
+import { block } from './editor'
+
+export const showcase = [block('page')]

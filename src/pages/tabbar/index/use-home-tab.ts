@@ -1,0 +1,49 @@
+import { nextTick, provide, ref, watch } from 'vue'
+import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
+import { useUserStore } from '@/common/stores'
+
+const homePage = 1
+
+/** Blocks get this long to fetch their goods and pictures behind the skeleton. */
+const blocksNeed = 600
+
+/** The shop's home page: from the configuration to the blocks on screen, and over again after a pull-down. */
+export function useHomeTab(key: string, endRefresh: () => void) {
+  const { getPageInfo, checkNewUser, ...page } = useLayoutTabPage()
+  const user = useUserStore()
+  const lifecycle = useTabPageLifecycle(key)
+  const skeletonShow = ref(true)
+  const failed = ref(false)
+
+  async function reveal() {
+    await new Promise(done => setTimeout(done, blocksNeed))
+    await nextTick()
+    skeletonShow.value = false
+  }
+
+  async function load(refresh = false) {
+    skeletonShow.value = true
+    try {
+      await getPageInfo(homePage, refresh)
+      failed.value = false
+    }
+    catch (reason) {
+      failed.value = !page.componentsList.length // what was on screen stays
+      if (reason instanceof Error)
+        console.error(reason)
+    }
+    endRefresh()
+    await reveal()
+  }
+
+  const welcome = () => checkNewUser('home')
+
+  provide(AppLayoutPageContextKey, { contextId: 'home', layoutPageId: 'home' })
+  lifecycle.onShow(welcome)
+  lifecycle.onPullDownRefresh(() => load(true))
+  lifecycle.onReachBottom(() => uni.$emit('onHomePageReachBottom'))
+  watch(() => [user.newUser, user.newStore], welcome) // known only some time after the login
+  load()
+
+  return { ...page, skeletonShow, failed, load }
+}
