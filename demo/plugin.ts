@@ -6,8 +6,13 @@ export function demoTenant(): Plugin {
     name: 'demo-tenant',
     configureServer(server) {
       server.middlewares.use(async (request, response, next) => {
-        const { serveDemo } = await server.ssrLoadModule('/demo/server.ts') as typeof import('./server')
-        serveDemo(request, response, next)
+        try {
+          const { serveDemo } = await server.ssrLoadModule('/demo/server.ts') as typeof import('./server')
+          await serveDemo(request, response, next)
+        }
+        catch (error) {
+          next(error) // half-written code answers with its fault, and the server lives on
+        }
       })
     },
   }
