@@ -11,9 +11,10 @@ export interface Payment {
   title: string
   /**
    * unpaid: nothing has moved; settling: the shopper has paid, the provider's word is on its way;
-   * reviewing: the shop looks at the proof of a bank transfer; refused: the last attempt failed, another may follow.
+   * reviewing: the shop looks at the proof of a bank transfer; refused: the last attempt failed, another may follow;
+   * closed: what it was for is gone, or is paid with another one.
    */
-  state: 'unpaid' | 'settling' | 'reviewing' | 'refused' | 'paid'
+  state: 'unpaid' | 'settling' | 'reviewing' | 'refused' | 'paid' | 'closed'
   /** Channel of the last attempt: SYS, WX, CASH … */
   type?: string
   /** What paying brings about: the order moves on. Called once. */
@@ -42,6 +43,14 @@ export function paymentByCode(world: World, paycode: string) {
   return payment
 }
 
+/** Nobody can pay this any more. A payment whose money is on its way cannot be stopped. */
+export function closePayment(payment: Payment) {
+  if (payment.state === 'settling' || payment.state === 'reviewing')
+    throw new Refusal('支付结果确认中，请勿重复付款')
+  if (payment.state !== 'paid')
+    payment.state = 'closed'
+}
+
 /** The money is there. However often that is said, the order moves on once. */
 export function settle(payment: Payment) {
   if (payment.state === 'paid')
@@ -57,6 +66,8 @@ function settleLater(payment: Payment, state: Payment['state'], time: number) {
 
 /** The shopper has decided in the provider's own app or page. */
 export function decide(payment: Payment, decision: 'approve' | 'refuse') {
+  if (payment.state === 'closed')
+    throw new Refusal('该笔支付已关闭')
   if (payment.state !== 'unpaid' && payment.state !== 'refused')
     throw new Refusal('该笔订单已支付，请勿重复付款')
   if (decision === 'approve')

@@ -12,4 +12,9 @@ export const settings = {
   googleMapApi: (import.meta.env.VITE_GOOGLE_MAP_API ?? '') as string,
   googleMapScript: (import.meta.env.VITE_GOOGLE_MAP_SCRIPT ?? '') as string,
   googleMapKey: (import.meta.env.VITE_GOOGLE_MAP_KEY ?? '') as string,
+  /** Mini programs that finish a payment: of the cashier plugin's provider, and of the quick-pay provider. */
+  cashierMiniProgram: (import.meta.env.VITE_CASHIER_MINI_PROGRAM ?? '') as string,
+  quickPayMiniProgram: (import.meta.env.VITE_QUICK_PAY_MINI_PROGRAM ?? '') as string,
+  /** A page that stands in a browser for the payment apps that only a phone has. Empty: nobody can pay with them there. */
+  payStandIn: (import.meta.env.VITE_PAY_STAND_IN ?? '') as string,
 }

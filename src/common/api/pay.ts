@@ -52,3 +52,8 @@ async function payResult(path: string) {
 }
 
 export const getGoodsPayResult = (paycode: string) => payResult(`order/api/pay/result/${paycode}`)
+
+/** Confirms a card payment with the code that the bank has sent. */
+export function confirmQuickPayment(query: { smsCode: string, merOrderNo: string }) {
+  return apiClient.get('system/api/bank/quick/paymentConfirmation', { data: query, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true } })
+}

@@ -23,6 +23,4 @@ export interface SystemPayOptions {
   /** In place of the answer's `data`. */
   payParams?: any
   payMoney?: number | string
-  isTrace?: boolean
-  requireOrder?: boolean
 }

@@ -1,0 +1,13 @@
+/** Channels that a phone can pay through. */
+export const mobilePayChannels = 'WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN'
+
+export const allPayChannels = `${mobilePayChannels},OFFLINE,CASH,UIPAY,HJJH`
+
+/** The channels that a list of pay modes asks for. */
+export function requestedChannels({ isSystem, isTrace, isMobilePay }: { isSystem?: boolean, isTrace?: boolean, isMobilePay?: boolean }) {
+  if (isMobilePay)
+    return mobilePayChannels
+  if (isTrace)
+    return 'WX'
+  return isSystem ? `${allPayChannels},SYS` : allPayChannels
+}

@@ -1,0 +1,95 @@
+import type { SystemPayOptions } from './types'
+import { settings } from '@/common/settings'
+import { parseJson } from '@/common/utils/json'
+
+/** What the app does about an accepted payment. `then` is what follows when the shopper has been sent outside. */
+export type PayStep
+  /** Nothing is left to pay. */
+  = | { kind: 'settled' }
+    | { kind: 'refused', message: string }
+    | { kind: 'transfer', code: string }
+    | { kind: 'sheet' }
+    | { kind: 'cashier' }
+    | { kind: 'sms' }
+    | { kind: 'page', address?: string, then: 'ask' | 'orders' | 'back' }
+    | { kind: 'miniProgram', appId: string, path: string, then: 'ask' | 'back' }
+    /** The shopper goes outside by himself. */
+    | { kind: 'outside' }
+    | { kind: 'nothing' }
+    /** A payment that only WeChat's own web pages can make. */
+    | { kind: 'impossible' }
+    | { kind: 'unreadable' }
+
+interface FastPayload { code: string, message: string, data?: { jsApi?: string, qrData?: string } }
+interface MiniProgramPayload { payType: string, originalId: string, data: { payData: string } }
+interface CombinedPayload { appId?: string, paySign?: string, package?: string, ra_Code?: string | number, rb_CodeMsg?: string, r6_FrpCode?: string, rc_Result?: unknown }
+
+export const fieldOf = (answer: object, name: string) => String((answer as Record<string, unknown>)[name] ?? '')
+
+export const payParamsOf = ({ payParams, resolveData }: SystemPayOptions) => payParams ?? resolveData.data
+
+/** Reads the answer of a create or pay request. */
+export function nextStep(options: SystemPayOptions): PayStep {
+  const { payType, resolveData, offlinePayCode = 'paycode' } = options
+  if (resolveData.code !== 200)
+    return { kind: 'refused', message: resolveData.msg }
+  if (payType === 'SYS' || payType === 'CASH' || resolveData.state === '1')
+    return { kind: 'settled' }
+  switch (payType) {
+    case 'OFFLINE': return { kind: 'transfer', code: fieldOf(resolveData, offlinePayCode) }
+    case 'STRIPE': return { kind: 'page', address: resolveData.data, then: 'ask' }
+    case 'YABAND': return { kind: 'page', address: parseJson<{ url: string }>(resolveData.data)?.url, then: 'ask' }
+    case 'QK':
+    case 'SAND': return { kind: 'cashier' }
+    case 'UIPAY':
+    case 'CYBERSOURCE': return { kind: 'nothing' }
+    case 'SHOUXIN': return { kind: 'outside' }
+    case 'HJJH': return combinedStep(options)
+    case 'FAST': return fastStep(options)
+    case 'JINQIANBA': return miniProgramStep(options)
+    default: return { kind: 'sheet' }
+  }
+}
+
+function combinedStep({ resolveData }: SystemPayOptions): PayStep {
+  const payload = parseJson<CombinedPayload>(resolveData.data) ?? {}
+  if (payload.appId && payload.paySign && payload.package)
+    return { kind: 'impossible' }
+  if (String(payload.ra_Code) !== '100')
+    return { kind: 'refused', message: resolveData.msg || payload.rb_CodeMsg || '' }
+  switch (payload.r6_FrpCode) {
+    case 'ALIPAY_H5': return { kind: 'page', address: /https?:\/\/[^\s'">]+/i.exec(String(payload.rc_Result))?.[0], then: 'orders' }
+    case 'WEIXIN_H5_PLUS': return { kind: 'page', address: parseJson<{ openlink?: string }>(payload.rc_Result)?.openlink, then: 'orders' }
+    case 'WEIXIN_GZH': return { kind: 'impossible' }
+    default: return { kind: 'nothing' }
+  }
+}
+
+function fastStep(options: SystemPayOptions): PayStep {
+  const payload = parseJson<FastPayload>(payParamsOf(options))
+  if (!payload)
+    return { kind: 'unreadable' }
+  if (payload.code !== '0000')
+    return { kind: 'refused', message: payload.message }
+  switch (options.resolveData.subPayType) {
+    case 'KJ_TRANS_APPLY': return { kind: 'sms' }
+    case 'WX_LITE_JUMP': {
+      const jump = parseJson<{ path: string, query: string }>(payload.data?.jsApi)
+      return jump
+        ? { kind: 'miniProgram', appId: settings.quickPayMiniProgram, path: `${jump.path}?${jump.query}`, then: 'back' }
+        : { kind: 'unreadable' }
+    }
+    default: return { kind: 'page', address: payload.data?.qrData, then: 'back' }
+  }
+}
+
+function miniProgramStep(options: SystemPayOptions): PayStep {
+  const payload = parseJson<MiniProgramPayload>(payParamsOf(options))
+  if (!payload?.data)
+    return { kind: 'unreadable' }
+  const { payType, originalId, data: { payData } } = payload
+  if (['CASHIER_ALIH5', 'CASHIER_ALIAPP', 'CASHIER_WXH5'].includes(payType))
+    return { kind: 'page', address: payData, then: 'ask' }
+  const path = `pages/hub/lite?q=${encodeURIComponent(payData)}&amount=${options.payMoney ?? ''}`
+  return { kind: 'miniProgram', appId: originalId, path, then: 'ask' }
+}

@@ -1,0 +1,48 @@
+import type { PayResponse } from '@/common/api/pay'
+
+export type Wait = (milliseconds: number) => Promise<unknown>
+
+export const wait: Wait = milliseconds => new Promise(resolve => setTimeout(resolve, milliseconds))
+
+/**
+ * What is known about a payment. Only "paid" is paid. "pending" is still on its way; "refused" is over, and nothing was
+ * paid; "unknown" means that nobody could say; "loggedOut" that only a fresh login can ask on.
+ */
+export type PayOutcome
+  = | { state: 'paid', answer: PayResponse }
+    | { state: 'pending' | 'refused' | 'unknown' | 'loggedOut', message: string }
+
+/** Asks until the payment is no longer on its way: once, and again while `start` counts up to 4. */
+export async function pollPayResult<Args extends unknown[]>(api: (...args: Args) => Promise<PayResponse>, start: number, args: Args, pause = wait) {
+  let answer = await api(...args)
+  await pause(1000)
+  for (let i = start; i < 4 && answer.code === 302; i++) {
+    answer = await api(...args)
+    await pause(1000)
+  }
+  return answer
+}
+
+/** Reads the answer to a question for the status, or the failure to get one. */
+export function outcomeOf(answer: Partial<PayResponse> & { errMsg?: string }): PayOutcome {
+  const { code, msg: message = '', errMsg } = answer
+  if (code === 200)
+    return { state: 'paid', answer: answer as PayResponse }
+  if (code === 302)
+    return { state: 'pending', message }
+  if (errMsg || (code && code >= 500))
+    return { state: 'unknown', message } // trouble of the line or of the server says nothing about the payment
+  // A question that was not even sent, for want of a login, has no code
+  return { state: !code || code === 401 || code === 403 ? 'loggedOut' : 'refused', message }
+}
+
+/** Finds out what became of a payment that was made outside the app: at most three runs of five questions. */
+export async function settlePayment(ask: () => Promise<PayResponse>, pause = wait): Promise<PayOutcome> {
+  await pause(1300)
+  for (let run = 1; ; run++) {
+    const outcome = await pollPayResult(ask, 0, [], pause).then(outcomeOf, outcomeOf)
+    if (outcome.state !== 'unknown' || run === 3)
+      return outcome
+    await pause(2300)
+  }
+}

@@ -1,0 +1,43 @@
+import type { PayResult } from './index'
+import { $t } from '@/common/messages'
+import { settings } from '@/common/settings'
+import { $showModal } from '@/common/utils/feedback'
+import { parseJson } from '@/common/utils/json'
+import { launchMiniProgram } from './mini-program'
+// #ifdef H5
+import { payInStandIn } from './stand-in.h5'
+// #endif
+
+interface CashierResult { funcCode?: string, tokenId?: string, resultCode?: string }
+
+/** The payment goes on in the provider's mini program. */
+const inMiniProgram = '01010005'
+
+/** Runs the provider's own cashier, which is another module on each kind of phone. */
+function openCashier(payParams: unknown): Promise<CashierResult> {
+  return new Promise((resolve) => {
+    const done = (result: unknown) => resolve(parseJson<CashierResult>(result) ?? {})
+    const plugin = (name: string) => (uni as any).requireNativePlugin(name) // missing from the types
+    if (uni.getSystemInfoSync().osName === 'ios')
+      plugin('QKPTLib-QKPLibModule').sandQKPCashierPayMethod(payParams, done)
+    else
+      plugin('SandPayTypeModule').cashierPay(payParams, done)
+  })
+}
+
+/** Pays with the provider's cashier. The mask of the page stays until it has answered. */
+export async function cashierPluginPay({ payParams }: { payParams: unknown }): Promise<PayResult> {
+  // #ifdef APP-PLUS
+  const { funcCode, tokenId, resultCode } = await openCashier(payParams).finally(uni.hideLoading)
+  if (funcCode !== inMiniProgram)
+    return resultCode === '0000' ? 'made' : 'refused'
+  const path = `pages/zf/index?token_id=${tokenId}&funcCode=${inMiniProgram}`
+  if (!await launchMiniProgram({ appId: settings.cashierMiniProgram, path }))
+    return 'refused'
+  return await $showModal({ content: $t('classify.是否支付成功') }) ? 'made' : 'cancelled'
+  // #endif
+  // #ifndef APP-PLUS
+  uni.hideLoading()
+  return payInStandIn(JSON.stringify(payParams))
+  // #endif
+}

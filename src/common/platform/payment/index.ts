@@ -1,0 +1,10 @@
+/**
+ * How a payment ended that was made outside the app. "unclear": the phone cannot say, so the server has to. After
+ * anything but "made" and "unclear" no money has moved.
+ */
+export type PayResult = 'made' | 'cancelled' | 'refused' | 'unclear'
+
+export { cashierPluginPay } from './cashier-plugin'
+export { launchMiniProgram } from './mini-program'
+export { platformPay } from './platform-pay'
+export { openPayPage } from './web-page'

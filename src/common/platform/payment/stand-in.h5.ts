@@ -1,0 +1,39 @@
+import type { PayResult } from './index'
+import { $t } from '@/common/messages'
+import { settings } from '@/common/settings'
+import { $showModal, $toast } from '@/common/utils/feedback'
+
+const results: Record<string, PayResult> = { approve: 'made', refuse: 'refused', leave: 'cancelled' }
+
+export const standInFor = (order: string) => `${settings.payStandIn}?order=${encodeURIComponent(order)}`
+
+/** Lays the provider's page over the app, as a phone does with its payment apps, and waits for the shopper's decision. */
+export function payInStandIn(order: string): Promise<PayResult> {
+  if (!settings.payStandIn) {
+    $toast($t('payment.onPhoneOnly'))
+    return Promise.resolve('refused')
+  }
+  const frame = document.createElement('iframe')
+  frame.src = standInFor(order)
+  frame.style.cssText = 'position:fixed;inset:0;width:100%;height:100%;border:0;z-index:99999;background:#fff'
+  document.body.append(frame)
+  return new Promise((resolve) => {
+    addEventListener('message', function listen({ source, data }) {
+      if (source !== frame.contentWindow || !results[data?.payment])
+        return
+      removeEventListener('message', listen)
+      frame.remove()
+      resolve(results[data.payment])
+    })
+  })
+}
+
+function open(address: string) {
+  const tab = globalThis.open(address, '_blank')
+  if (tab)
+    tab.opener = null // the page is a stranger's
+  return !!tab
+}
+
+/** Opens a tab. Browsers allow that right after a tap only, so a late one asks for another tap. */
+export const openTab = async (address: string) => open(address) || (await $showModal({ content: $t('payment.openPage') }) && open(address))
