@@ -4,6 +4,7 @@ import { activities } from './activities'
 import { auth } from './auth'
 import { cart } from './cart'
 import { catalogue } from './catalogue'
+import { checkout } from './checkout'
 import { collections } from './collections'
 import { coupons } from './coupons'
 import { forms } from './forms'
@@ -24,6 +25,7 @@ export const areas: Routes[] = [
   settings,
   cart,
   catalogue,
+  checkout,
   stores,
   activities,
   collections,

@@ -11,7 +11,7 @@ import { reviewsOf } from './reviews'
 import { soldOf, stockOf } from './stock'
 import { storeById } from './stores'
 
-const productTypes = { service: 2, beerCard: 3 }
+export const productTypes = { service: 2, beerCard: 3 }
 
 const names = (list: string[] | undefined) => list?.length ? JSON.stringify(list.map(name => ({ name }))) : undefined
 

@@ -204,6 +204,7 @@ export const pantry: Listing[] = [
     was: 198,
     sold: 1263,
     art: ['credit-card/cream', 'beer-mug/sand'],
+    delivery: '4',
     story: ['购买后自动存入账户，到任一合作门店的打酒机扫码取酒。未成年人请勿饮酒。'],
     facts: { 有效期: '购买后 180 天' },
   },

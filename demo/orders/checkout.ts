@@ -1,0 +1,93 @@
+import type { DemoRequest } from '../routes'
+import type { World } from '../world'
+import type { PricedOrder } from './pricing'
+import type { Purchase, PurchaseLine } from './purchase'
+import type { OrderDetails } from './write'
+import { checkPayRequest } from '../payments/pay'
+import { Refusal } from '../routes'
+import { defineState } from '../world'
+import { receiverById } from './addresses'
+import { createOrder, payOrders } from './create'
+import { courierTerms, pickupPointById } from './delivery'
+import { priceOrder } from './pricing'
+import { checkLines } from './purchase'
+
+type Fields = DemoRequest['data']
+
+const parse = <Value>(text: string | undefined, fallback: Value): Value => text ? JSON.parse(text) : fallback
+
+/**
+ * What the app says about coupons and accounts. An id that belongs to no coupon means "none"; only silence leaves the
+ * choice to the shop.
+ */
+export function choicesIn({ couponId, couponShareCode, deductionStrategy, buys }: Fields): Partial<Purchase> {
+  return {
+    coupons: couponId === undefined ? undefined : String(couponId).split(','),
+    shareCode: couponShareCode,
+    deductions: parse(deductionStrategy ?? parse<{ buys?: Fields[] }>(buys, {}).buys?.[0]?.deductionStrategy, {}),
+  }
+}
+
+/** What each purchase was last said to cost. */
+const quotesOf = defineState(() => new Map<string, string>())
+
+const nameOf = ({ lines, receivingType }: Purchase) => [receivingType, ...lines.map(({ sku, count }) => `${sku.id}x${count}`).sort()].join()
+
+/** Prices a purchase and tells the shopper. */
+export function quote(world: World, purchase: Purchase) {
+  checkLines(world, purchase.lines)
+  const order = priceOrder(world, purchase)
+  quotesOf(world).set(nameOf(purchase), order.toPay.toFixed(2))
+  return order
+}
+
+/** Nobody pays an amount that he was not shown. */
+function checkQuote(world: World, { purchase, toPay }: PricedOrder) {
+  const told = quotesOf(world).get(nameOf(purchase))
+  if (told && told !== toPay.toFixed(2))
+    throw new Refusal('订单金额有变化，请确认后重新提交')
+}
+
+function checkDelivery(world: World, { purchase: { receivingType, receivedId }, groups }: PricedOrder, details: OrderDetails) {
+  if (groups.some(({ lines, sold }) => lines.length > sold.length))
+    throw new Refusal('部分商品不支持当前配送方式')
+  const receiver = receiverById(world, receivedId)
+  const goesSomewhere = groups.some(({ lines }) => lines.some(({ sku }) => sku.product.kind !== 'beerCard'))
+  if ([1, 3, 5].includes(receivingType) && goesSomewhere && !receiver)
+    throw new Refusal('请选择收货地址')
+  for (const { store, money } of groups) {
+    const terms = courierTerms(store, receivingType, receiver?.nameExt)
+    if ([3, 5].includes(receivingType) && (!terms || !details.times?.[store.id]))
+      throw new Refusal('请选择配送时间')
+    if (terms && money.lt(JSON.parse(terms).orderStartPrice))
+      throw new Refusal(`${store.name}未达起送价`)
+    if (receivingType === 2 && !details.pickups?.[store.id])
+      throw new Refusal('请选择自提点')
+  }
+}
+
+/** Reads a list of `{ storeId, … }` as a record by store. */
+function byStore<Value>(text: string | undefined, value: (entry: Fields) => Value) {
+  return Object.fromEntries(parse<Fields[]>(text, []).map(entry => [entry.storeId, value(entry)]))
+}
+
+function detailsIn({ remarks, deliveryTimes, receivingIds, contactPhone }: Fields): OrderDetails {
+  return {
+    remarks: byStore(remarks, ({ remark }) => remark),
+    times: byStore(deliveryTimes, ({ deliveryTimes }) => deliveryTimes),
+    pickups: byStore(receivingIds, ({ receivingId, predictTime }) => ({ point: pickupPointById(receivingId), time: predictTime })),
+    contactPhone,
+  }
+}
+
+/** Orders what was priced last, and starts to pay for it. What is refused leaves nothing behind. */
+export function submit(request: DemoRequest, lines: PurchaseLine[]) {
+  const { world, data } = request
+  checkLines(world, lines)
+  const order = priceOrder(world, { lines, receivingType: Number(data.receivingType), receivedId: data.receivedId, ...choicesIn(data) })
+  const details = detailsIn(data)
+  checkDelivery(world, order, details)
+  checkQuote(world, order)
+  checkPayRequest(request, order.toPay.toNumber())
+  return payOrders(request, createOrder(world, order, details))
+}

@@ -1,0 +1,102 @@
+import type { DemoRequest } from '../routes'
+import type { World } from '../world'
+import type { CouponOffer } from './coupons'
+import type { Order } from './order'
+import type { PricedGroup, PricedOrder } from './pricing'
+import type { OrderDetails } from './write'
+import { accountsOf } from '../areas/account'
+import { removeFromCart } from '../areas/cart'
+import { walletOf } from '../catalogue/coupons'
+import { roundMoney } from '../catalogue/money'
+import { giveBackStock, takeStock } from '../catalogue/stock'
+import { closePayment, openPayment, paymentByCode } from '../payments'
+import { modes } from '../payments/modes'
+import { payWith } from '../payments/pay'
+import { Refusal } from '../routes'
+import { defineState } from '../world'
+import { pastOrders } from './history'
+import { moveOn, stateAfterPaying, states, whenClosed } from './order'
+import { writeOrder } from './write'
+
+/** A shopper's orders, the newest first. */
+export const ordersOf = defineState((world): Order[] => pastOrders(world))
+
+/** The order that a request names, by its record or by its number. */
+export function orderAsked(world: World, id: unknown) {
+  const order = ordersOf(world).find(order => [order.id, order.orderId].includes(String(id)))
+  if (!order)
+    throw new Refusal('订单不存在')
+  return order
+}
+
+/** Adds to a shopper's account, or takes from it. */
+function credit(world: World, strategy: string, money: number) {
+  const account = accountsOf(world).find(account => account.strategy === strategy)
+  if (account)
+    account.money = roundMoney(account.money + money)
+}
+
+const piecesOf = ({ sold }: PricedGroup) => sold.map(({ sku, count }) => ({ skuId: sku.id, quantity: count }))
+
+function useCoupons(offers: (CouponOffer | undefined)[], usedAt?: string) {
+  offers.forEach(offer => offer && (offer.owned.usedAt = usedAt))
+}
+
+/** Uses up what one order needs besides its pieces, and remembers how to give everything back. */
+function useUp(world: World, order: Order, group: PricedGroup) {
+  const paid = group.sold.flatMap(line => line.deductions).filter(({ check }) => check)
+  const move = (direction: 1 | -1) => paid.forEach(({ strategy, floatingMoney }) => credit(world, strategy, direction * floatingMoney))
+  move(-1)
+  useCoupons([group.coupon], order.createTime)
+  whenClosed(order, () => {
+    endPayment(world, order)
+    giveBackStock(world, piecesOf(group))
+    move(1)
+    useCoupons([group.coupon])
+    if (order.payTime && order.orderPayType === 'SYS')
+      credit(world, 'yue', order.orderMoneyPay)
+  })
+}
+
+/** Makes the orders of a checkout, one for each store. They wait for their money. */
+export function createOrder(world: World, priced: PricedOrder, details?: OrderDetails): Order[] {
+  const groups = priced.groups.filter(({ sold }) => sold.length)
+  takeStock(world, groups.flatMap(piecesOf))
+  const orders = groups.map((group) => {
+    const order = writeOrder(world, group, priced.purchase, details)
+    useUp(world, order, group)
+    moveOn(order, states.toPay)
+    return order
+  })
+  useCoupons([priced.coupon, priced.shared], orders[0].createTime)
+  if (priced.shared && !walletOf(world).includes(priced.shared.owned))
+    walletOf(world).push(priced.shared.owned)
+  removeFromCart(world, groups.flatMap(({ sold }) => sold.flatMap(({ basketId }) => basketId ?? [])))
+  ordersOf(world).unshift(...orders)
+  return orders
+}
+
+/** An order that is paid anew, or closed, leaves nothing behind that could still be paid. */
+function endPayment(world: World, { payId }: Order) {
+  if (payId)
+    closePayment(paymentByCode(world, payId))
+}
+
+/**
+ * Pays for some orders with the mode that the request names: a fresh checkout, or one order that was left unpaid. The
+ * answer is what the app's pay channel wants.
+ */
+export function payOrders(request: Pick<DemoRequest, 'world' | 'data' | 'headers'>, orders: Order[]) {
+  if (orders.some(order => order.receivingStatus !== states.toPay))
+    throw new Refusal('该订单不需要付款')
+  orders.forEach(order => endPayment(request.world, order))
+  const payment = openPayment(request.world, {
+    money: roundMoney(orders.reduce((sum, { orderMoneyPay }) => sum + orderMoneyPay, 0)),
+    title: orders[0].deputys[0].commodityName,
+    onPaid: () => orders.forEach(order => order.receivingStatus === states.toPay && moveOn(order, stateAfterPaying(order))),
+  })
+  const mode = modes.find(({ id }) => String(id) === String(request.data.payId))
+  for (const order of orders)
+    Object.assign(order, { payId: payment.paycode, orderPayType: mode?.type ?? '', orderPayName: mode?.name ?? '' })
+  return payWith(request, payment)
+}

@@ -1,0 +1,139 @@
+import { randomInt } from 'node:crypto'
+import { dateTime } from '../catalogue/time'
+
+/** `receivingStatus` of an order. */
+export const states = {
+  toPay: 0,
+  toShip: 1,
+  toReceive: 2,
+  toReview: 3,
+  completed: 4,
+  closed: 5,
+  refunding: 6,
+  /** Paid, and to be used or collected with its code. */
+  toUse: 10,
+} as const
+
+export type OrderState = typeof states[keyof typeof states]
+
+/** Some pieces of one specification in an order. */
+export interface OrderLine {
+  id: string
+  deputyId: string
+  prodId: string
+  commodityId: string
+  commoditySpecId: string
+  commodityName: string
+  commodityUrl: string
+  commoditySpecName: string
+  commodityCount: number
+  /** Price of one piece. */
+  deputyMoney: number
+  formJson?: string
+  refundStatus: number
+  orderRefundMsg?: string
+  /** 0 until it has been reviewed. */
+  status: 0 | 1
+}
+
+/** What one store sells to a shopper in one go, as the app reads it. Amounts are yuan. */
+export interface Order {
+  id: string
+  orderId: string
+  storeId: string
+  storeName: string
+  store: { id: string, type: number, name: string, logo: string, hasOwn: 0 | 1 }
+  receivingStatus: OrderState
+  /** 1 express, 2 self pickup, 3 flash delivery, 4 nothing to deliver, 5 local delivery. */
+  receivingType: number
+  orderRefundStatus: number
+  orderPayType: string
+  orderPayName: string
+  /** Names its payment; the orders of one checkout share it. */
+  payId: string
+  verifyCode?: string
+  predictTime?: string
+  distributionTime?: string
+  deliverAddress?: string
+  deliverPhone?: string
+  /** "longitude,latitude" of the pick-up point. */
+  location?: string
+  receivingAddress?: string
+  receivingName?: string
+  receivingPhone?: string
+  updateAddressTime?: string
+  expressType?: number
+  expressName?: string
+  expressWebsite?: string
+  expressNumber?: string
+  orderMoney: number
+  orderMoneyCoupon?: number
+  orderFreight?: number
+  orderDeliveryfee?: number
+  orderMoneyCouponSys?: number
+  orderMoneyDeduction?: number
+  orderMoneyPay: number
+  orderRemarks?: string
+  createTime: string
+  payTime?: string
+  deliverTime?: string
+  receivingTime?: string
+  updateRemarks?: string
+  deputys: OrderLine[]
+}
+
+/** What an order took and gives back when it closes: pieces, coupons, points. */
+const returns = new WeakMap<Order, () => void>()
+
+export const whenClosed = (order: Order, giveBack: () => void) => void returns.set(order, giveBack)
+
+const isPickup = (order: Order) => order.receivingType === 2 || order.receivingType === 4
+
+/** Where an order goes once its money is there. */
+export const stateAfterPaying = (order: Order) => isPickup(order) ? states.toUse : states.toShip
+
+/** Writes down that an order has reached a state at some time. */
+export function enter(order: Order, state: OrderState, time = Date.now()) {
+  order.receivingStatus = state
+  if (state === states.toShip || state === states.toUse)
+    order.payTime ??= dateTime(time)
+  if (state === states.toUse)
+    order.verifyCode ??= String(randomInt(1e9, 1e10))
+  if (state === states.toReceive) {
+    order.deliverTime ??= dateTime(time)
+    if (order.receivingType === 1)
+      Object.assign(order, { expressType: 1, expressName: '迅达速运', expressWebsite: 'https://express.example.com', expressNumber: `XD${randomInt(1e11, 1e12)}` })
+  }
+  if (state === states.toReview || state === states.completed)
+    order.receivingTime ??= dateTime(time)
+}
+
+/** Time until the store has handed a paid order to the carrier. */
+const shippingTime = 60_000
+/** Time that a shopper has to pay. */
+const payingTime = 30 * 60_000
+
+/** Moves an order on later, if it is still as it is now. One whose money is on its way stays open. */
+function later(order: Order, time: number, state: OrderState) {
+  const { receivingStatus } = order
+  setTimeout(() => {
+    try {
+      if (order.receivingStatus === receivingStatus)
+        moveOn(order, state)
+    }
+    catch {}
+  }, time).unref()
+}
+
+/** The order reaches its next state, with everything that this brings about. */
+export function moveOn(order: Order, state: OrderState) {
+  if (state === states.closed) {
+    returns.get(order)?.()
+    returns.delete(order)
+  }
+  enter(order, state)
+  if (state === states.toPay)
+    later(order, payingTime, states.closed)
+  if (state === states.toShip)
+    later(order, shippingTime, states.toReceive)
+}
