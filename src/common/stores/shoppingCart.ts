@@ -1,12 +1,15 @@
-import type { CartLine, CartStoreGroup } from '@/common/api/cart'
+import type { CartLine, CartList, CartStoreGroup } from '@/common/api/cart'
+import type { ApiResponse } from '@/common/request'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import { getBasketList } from '@/common/api/cart'
-import { isLost } from '@/common/request'
+import { getBasketList, updateCartCount } from '@/common/api/cart'
 import { parseJson } from '@/common/utils/json'
 import { decimal } from '@/common/utils/money'
+import { createCountSender } from './cart-counts'
 
 type CartCheckMap = Map<CartLine['id'], CartLine>
+
+const tickedKey = 'cartTicked'
 
 /** What the goods' filled form adds to a line. */
 function formPrice(line: CartLine) {
@@ -22,44 +25,80 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   const cartInvalidGoodsList = ref<CartLine[]>([])
   const cartProductAll = ref(0)
   const cartCheckMap = ref<CartCheckMap>(new Map())
+  /** Whether the server has told what is in the cart, and whether it failed to when it was last asked. */
+  const isKnown = ref(false)
+  const isBroken = ref(false)
   let asked = 0
 
-  const allLines = () => cartGoodsList.value.flatMap(group => group.baskets ?? [])
+  const counts = createCountSender((basketCount, id) => updateCartCount({ basketCount }, id), () => void getCart())
 
-  const checkGoodsMoneyTotal = computed(() => allLines()
+  const cartLines = computed(() => cartGoodsList.value.flatMap(group => group.baskets ?? []))
+
+  const checkGoodsMoneyTotal = computed(() => cartLines.value
     .filter(line => cartCheckMap.value.has(line.id))
     .reduce((sum, line) => sum.plus(lineTotal(line)), decimal(0))
     .toNumber())
 
+  function setCartCheckMap(checked: CartCheckMap) {
+    cartCheckMap.value = checked
+    uni.setStorageSync(tickedKey, [...checked.keys()])
+  }
+
   function removeCart() {
     cartGoodsList.value = []
-    cartCheckMap.value = new Map()
+    setCartCheckMap(new Map())
   }
 
   function $reset() {
     asked++
+    counts.forget()
     removeCart()
     cartInvalidGoodsList.value = []
     cartProductAll.value = 0
+    isKnown.value = isBroken.value = false
   }
 
-  /** Loads the cart anew. Ticks stay with their lines. Never rejects; a lost line keeps the cart as it was. */
+  function take({ data, invalid, productAll }: ApiResponse<CartStoreGroup[], CartList>) {
+    // The ticks of the last run come back with the first answer
+    const ticked: CartLine['id'][] = isKnown.value ? [...cartCheckMap.value.keys()] : uni.getStorageSync(tickedKey) || []
+    cartGoodsList.value = data ?? []
+    cartInvalidGoodsList.value = data ? invalid ?? [] : []
+    cartProductAll.value = data ? productAll ?? 0 : 0
+    counts.forget(id => cartLines.value.every(line => line.id !== id))
+    for (const line of cartLines.value)
+      line.basketCount = counts.chosen(line.id) ?? line.basketCount
+    setCartCheckMap(new Map(cartLines.value.filter(line => ticked.includes(line.id)).map(line => [line.id, line])))
+    isKnown.value = true
+  }
+
+  /** Loads the cart anew. Ticks stay with their lines. Never rejects: when no answer comes, the cart stays as it was. */
   async function getCart() {
     const number = ++asked
     try {
-      const { data, invalid, productAll } = await getBasketList()
+      const answer = await getBasketList()
       if (number !== asked)
         return
-      cartGoodsList.value = data ?? []
-      cartInvalidGoodsList.value = data ? invalid ?? [] : []
-      cartProductAll.value = data ? productAll ?? 0 : 0
-      cartCheckMap.value = new Map(allLines().filter(line => cartCheckMap.value.has(line.id)).map(line => [line.id, line]))
+      take(answer)
+      isBroken.value = false
     }
     catch (failure) {
-      if (number !== asked || isLost(failure))
+      if (number !== asked)
         return
-      $reset()
+      const { code } = failure as { code?: number }
+      if (code === 401 || code === 403 || !uni.getStorageSync('token'))
+        $reset()
+      else
+        isBroken.value = true
     }
+  }
+
+  /** The new count shows at once and travels with the taps that follow it. */
+  function changeCount(id: CartLine['id'], count: number) {
+    const line = cartLines.value.find(line => line.id === id)
+    if (!line || line.basketCount === count)
+      return
+    line.basketCount = count
+    counts.change(id, count)
   }
 
   return {
@@ -67,11 +106,17 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     cartInvalidGoodsList,
     cartProductAll,
     cartCheckMap,
+    cartLines,
     checkGoodsMoneyTotal,
+    isKnown,
+    isBroken,
     getCart,
+    changeCount,
+    /** Sends the counts that wait. Rejects when the server doesn't take them all. */
+    saveCounts: counts.flush,
     removeCart,
     $reset,
     setCartGoodsList: (groups: CartStoreGroup[]) => void (cartGoodsList.value = groups),
-    setCartCheckMap: (checked: CartCheckMap) => void (cartCheckMap.value = checked),
+    setCartCheckMap,
   }
 })

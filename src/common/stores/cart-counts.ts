@@ -1,0 +1,65 @@
+import type { CartLine } from '@/common/api/cart'
+import { isLost } from '@/common/request'
+
+type Id = CartLine['id']
+
+/** Taps that follow each other this closely travel as one. */
+const pause = 400
+const beforeNextTry = 3000
+
+/**
+ * Counts on their way from the shopper's finger to the server. Each line has one request under way at most, and the
+ * last count always follows it. A count that was lost on the way is sent again; one that the server refuses is dropped.
+ */
+export function createCountSender(send: (count: number, id: Id) => Promise<unknown>, reload: () => void) {
+  const waiting = new Map<Id, number>()
+  const timers = new Map<Id, ReturnType<typeof setTimeout>>()
+  const running = new Map<Id, Promise<void>>()
+
+  function sendAfter(time: number, id: Id) {
+    clearTimeout(timers.get(id))
+    timers.set(id, setTimeout(() => sendNow(id).catch(() => {}), time))
+  }
+
+  function sendNow(id: Id) {
+    clearTimeout(timers.get(id))
+    const run = running.get(id) ?? sendLatest(id).finally(() => running.delete(id))
+    running.set(id, run)
+    return run
+  }
+
+  async function sendLatest(id: Id) {
+    let failure: unknown
+    while (waiting.has(id)) {
+      const count = waiting.get(id)!
+      failure = await send(count, id).then(() => undefined, reason => reason)
+      if (waiting.get(id) !== count)
+        continue // tapped on meanwhile
+      if (isLost(failure)) {
+        sendAfter(beforeNextTry, id)
+        break
+      }
+      waiting.delete(id)
+    }
+    reload()
+    if (failure)
+      throw failure
+  }
+
+  return {
+    change(id: Id, count: number) {
+      waiting.set(id, count)
+      sendAfter(pause, id)
+    },
+    /** The count that the shopper has chosen, while the server may not know it. */
+    chosen: (id: Id) => waiting.get(id),
+    /** Sends what waits. Rejects when the server doesn't take all of it. */
+    flush: async () => void await Promise.all([...waiting.keys()].map(sendNow)),
+    forget(isGone: (id: Id) => boolean = () => true) {
+      for (const id of [...waiting.keys()].filter(isGone)) {
+        waiting.delete(id)
+        clearTimeout(timers.get(id))
+      }
+    },
+  }
+}

@@ -1,0 +1,68 @@
+import type { CartLine } from '@/common/api/cart'
+import type { GoodsSkuData } from '@/common/api/goods'
+import type { SpecChoice } from '@/common/goods'
+import { computed, reactive } from 'vue'
+import { updateCartCount } from '@/common/api/cart'
+import { getProductInfo, getProductSkus } from '@/common/api/goods'
+import { chosenSku, initialChoice, leastQuantity, refusalOfPurchase } from '@/common/goods'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { isLost } from '@/common/request'
+import { useShoppingCartStore } from '@/common/stores'
+import { $toast } from '@/common/utils/feedback'
+import { isSoldOut } from './settling'
+
+/** Gives a line of the cart another specification. */
+export function useSpecChange() {
+  const cart = useShoppingCartStore()
+  const sheet = reactive({
+    visible: false,
+    data: { id: 0, productSkus: [], productSkuSpecifications: [] } as GoodsSkuData,
+    choice: [] as SpecChoice,
+    quantity: 1,
+    least: 1,
+    maxNumber: 0,
+  })
+  const chosen = computed(() => chosenSku(sheet.data, sheet.choice))
+  /** The line that was tapped last: answers for any other come too late. */
+  let line: CartLine | undefined
+
+  async function loadLimits(asking: CartLine) {
+    const { data } = await getProductInfo({ id: asking.prodId })
+    if (line === asking)
+      Object.assign(sheet, { least: leastQuantity(data), maxNumber: data.maxNumber ?? 0 })
+  }
+
+  async function open(asking: CartLine) {
+    line = asking
+    Object.assign(sheet, { least: 1, maxNumber: 0 })
+    loadLimits(asking).catch(() => {})
+    try {
+      const { data } = await getProductSkus({ productId: asking.prodId })
+      if (line !== asking)
+        return
+      const isGone = isSoldOut(asking)
+      sheet.data = data
+      sheet.choice = initialChoice(data, isGone ? undefined : asking.productSku.id)
+      sheet.quantity = isGone ? 1 : asking.basketCount
+      sheet.visible = true
+    }
+    catch (failure) {
+      if (isLost(failure))
+        $toast($t('app.lost'))
+    }
+  }
+
+  const [confirm, busy] = useSubmit(async () => {
+    const sku = chosen.value
+    const refusal = refusalOfPurchase(sku)
+    if (refusal || !sku || !line)
+      return $toast($t(refusal ?? 'classify.请选择商品规格'))
+    await cart.saveCounts().catch(() => {}) // an earlier count must not arrive last
+    await updateCartCount({ skuId: sku.id, basketCount: sheet.quantity }, line.id)
+    sheet.visible = false
+    cart.getCart()
+  })
+
+  return { sheet, open, confirm, busy }
+}
