@@ -30,13 +30,16 @@ async function writePageTable() {
   await table.updatePagesJSON()
 }
 
+/** `const { size = 2 } = defineProps()` follows its props, with its defaults: what later versions of Vue do by themselves. */
+const vueOptions = { script: { propsDestructure: true } }
+
 export default defineConfig(async ({ mode }) => {
   if (!loadEnv(mode, root).VITE_API_BASE)
     throw new Error(`No API address: set VITE_API_BASE in .env.${mode} (see "Settings" in the README), or build the demo with --mode demo.`)
   await writePageTable()
 
   return {
-    plugins: [uniPages(pages), pageTitles(), unocss(), uni(), oneScriptOnPhones(), demoTenant()],
+    plugins: [uniPages(pages), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), demoTenant()],
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     server: { port: Number(process.env.PORT) || 5173 },
   }
