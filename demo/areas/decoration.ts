@@ -1,8 +1,15 @@
 import type { Routes } from '../routes'
 import { pageById } from '../decoration/pages'
 import { guest, Refusal } from '../routes'
+import { isNewcomer } from './account'
 
-/** Pages that the shop's owner arranged, by their ids. */
+const statistics: Record<string, object | null> = {
+  1: { jifenAll: 3620, lastReward: 86, hadSendAll: 1204 },
+  2: { jifenAll: 18450, lastReward: 920, hadSendAll: 15300 },
+  3: null,
+}
+
+/** Pages that the shop's owner arranged, by their ids, and what their blocks ask for. */
 export const decoration: Routes = {
   'GET system/api/page/detail/:id': guest(({ params }) => {
     const page = pageById(params.id)
@@ -10,4 +17,7 @@ export const decoration: Routes = {
       throw new Refusal('页面不存在')
     return { data: page }
   }),
+  'GET customer/api/profit/statistic': ({ world, data }) => ({ data: isNewcomer(world) ? null : statistics[data.modelType] }),
+  'GET customer/api/account/strategy': () => ({ data: null }),
+  'GET customer/api/activity/profit/money': guest(() => ({ data: 8.8 })),
 }

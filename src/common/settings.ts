@@ -15,6 +15,10 @@ export const settings = {
   /** Mini programs that finish a payment: of the cashier plugin's provider, and of the quick-pay provider. */
   cashierMiniProgram: (import.meta.env.VITE_CASHIER_MINI_PROGRAM ?? '') as string,
   quickPayMiniProgram: (import.meta.env.VITE_QUICK_PAY_MINI_PROGRAM ?? '') as string,
+  /** The word that pays an order that costs nothing, in place of a pay password: ten letters that the server knows, too. */
+  zeroAmountPayWord: (import.meta.env.VITE_ZERO_AMOUNT_PAY_WORD ?? '') as string,
   /** A page that stands in a browser for the payment apps that only a phone has. Empty: nobody can pay with them there. */
   payStandIn: (import.meta.env.VITE_PAY_STAND_IN ?? '') as string,
+  /** Opens the partner's points account. Empty: it stays closed. */
+  partnerKey: (import.meta.env.VITE_PARTNER_KEY ?? '') as string,
 }

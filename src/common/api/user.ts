@@ -21,6 +21,12 @@ export interface UserInfo {
   countryArea?: string
   /** Phone of whoever invited the user. */
   parentPhone?: string
+  chainLevelName?: string
+  /** The area that the user is an agent for. */
+  agentAddress?: string
+  /** How the shop's partner knows the user. */
+  cellPhone?: string
+  agreeCode?: string
 }
 
 export interface WalletAccount {

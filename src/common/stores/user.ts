@@ -10,7 +10,7 @@ const nobody: UserInfo = { userId: '', nickname: '', phone: '', photo: '' }
 const noOrders = [0, 0, 0, 0, 0]
 
 /** What the phone keeps of a user, and forgets with him. */
-const personalKeys = ['token', 'userInfo']
+const personalKeys = ['token', 'userInfo', 'zebHref', 'zebfire']
 
 /** The logged-in shopper, or nobody. */
 export const useUserStore = defineStore('user', () => {

@@ -1,0 +1,29 @@
+import type { ProfitStatistic } from '@/common/api/wallet'
+import { ref, watch } from 'vue'
+import { getUserProfitStatistic } from '@/common/api/wallet'
+import { useUserStore } from '@/common/stores'
+
+/** Points by role: as a user, as a merchant, as an agent. */
+const roles = [1, 2, 3] as const
+
+/** What the shopper earned in each of his roles. It is his: nothing of it outlives his login. */
+export function useProfitStatistic() {
+  const user = useUserStore()
+  const statistics = ref<(ProfitStatistic | undefined)[]>([])
+  let owner = 0
+
+  watch(() => [user.isLogin, user.userInfo.userId], () => {
+    owner++
+    statistics.value = []
+  })
+
+  function load() {
+    const askedFor = owner
+    roles.forEach((modelType, index) => getUserProfitStatistic({ modelType }).then(({ data }) => {
+      if (askedFor === owner)
+        statistics.value[index] = data ?? undefined
+    }, () => {}))
+  }
+
+  return { statistics, load }
+}

@@ -1,0 +1,51 @@
+import { provide, ref, watch } from 'vue'
+import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
+import { useUserStore } from '@/common/stores'
+import { useProfitStatistic } from './use-profit-statistic'
+
+const userPage = 2
+
+/** The user centre: its page comes once, what it tells of the shopper is fresh whenever it is shown. */
+export function useUserTab(key: string, endRefresh: () => void) {
+  const { getPageInfo, checkNewUser, ...page } = useLayoutTabPage()
+  const { statistics, load: loadStatistics } = useProfitStatistic()
+  const user = useUserStore()
+  const lifecycle = useTabPageLifecycle(key)
+  const isShow = ref(false)
+  const failed = ref(false)
+
+  async function load(refresh = false) {
+    try {
+      await getPageInfo(userPage, refresh)
+      failed.value = false
+    }
+    catch (reason) {
+      failed.value = true
+      if (reason instanceof Error)
+        console.error(reason)
+    }
+  }
+
+  function refreshUser() {
+    if (!user.isLogin && !uni.getStorageSync('token'))
+      return
+    user.getUserInfo().catch(() => {})
+    loadStatistics()
+  }
+
+  const welcome = () => isShow.value && checkNewUser('user')
+
+  provide(AppLayoutPageContextKey, { contextId: 'user', layoutPageId: 'user' })
+  lifecycle.onShow(() => {
+    isShow.value = true
+    refreshUser()
+    welcome()
+  })
+  lifecycle.onHide(() => isShow.value = false)
+  lifecycle.onPullDownRefresh(() => user.getUserInfo().catch(() => {}).finally(endRefresh))
+  lifecycle.onReachBottom(() => uni.$emit('onUserPageReachBottom'))
+  watch(() => [user.newUser, user.newStore], welcome)
+  load()
+
+  return { ...page, statistics, isShow, failed, load }
+}
