@@ -61,7 +61,7 @@ export class DrawnMap {
       const shapes = [new maps.Marker({ map: this.map, position, icon: picture.image ? icon(picture) : undefined })]
       const text = marker.callout?.content || marker.title
       if (text)
-        shapes.push(label(this.map, position, text, picture.anchor[1] + 8))
+        shapes.push(label(this.map, position, text, picture.anchor[1] + 4))
       shapes.forEach(shape => maps.event.addListener(shape, 'click', () => this.listeners.onMarker(marker.id)))
       this.drawn.push(...shapes)
     }

@@ -2,7 +2,7 @@ import type { Coordinates, MapInfo, MapMarker, MapPoint } from '../types'
 import { DrawnMap } from './drawn-map.browser'
 import { loadProvider } from './providers.browser'
 
-/** The component that this module belongs to, as the view layer knows it. */
+/** The component as the view layer knows it. */
 interface Owner {
   $el: Element
   callMethod: (name: string, value?: unknown) => void
@@ -15,18 +15,17 @@ interface MapView {
   autoLocation?: boolean
 }
 
-/** Kept beside the modules and not in them: the runtime would make a map observable, and slow. */
-const views = new WeakMap<object, MapView>()
+const views = new WeakMap<Element, MapView>()
 
-interface Module { $ownerInstance: Owner }
-
-function viewOf(module: Module) {
-  const { $el } = module.$ownerInstance
+function viewOf({ $el }: Owner) {
   let view = views.get($el)
   if (!view)
     views.set($el, view = {})
   return view
 }
+
+/** What a changed value is handed over with. The module's own `this` knows its component too late. */
+type Change<Value> = [value: Value, previous: Value | undefined, owner: Owner]
 
 /**
  * Draws the map. On a phone it runs in the page's web view, while the component runs in the app's script layer: they
@@ -34,58 +33,53 @@ function viewOf(module: Module) {
  */
 export default {
   methods: {
-    onLocation(this: Module, location: Coordinates) {
-      const view = viewOf(this)
+    onLocation(...[location, , owner]: Change<Coordinates>) {
+      const view = viewOf(owner)
       view.location = location
       view.map?.moveTo(location)
     },
 
-    onUserLocation(this: Module, userLocation: Coordinates) {
-      viewOf(this).userLocation = userLocation
+    onUserLocation(...[userLocation, , owner]: Change<Coordinates>) {
+      viewOf(owner).userLocation = userLocation
     },
 
-    onAutoLocation(this: Module, autoLocation: boolean) {
-      viewOf(this).autoLocation = autoLocation
+    onAutoLocation(...[autoLocation, , owner]: Change<boolean>) {
+      viewOf(owner).autoLocation = autoLocation
     },
 
-    onHasInit(this: Module) {
-      if (viewOf(this).map)
-        this.$ownerInstance.callMethod('getMarkerArray')
+    onHasInit(...[, , owner]: Change<boolean>) {
+      if (viewOf(owner).map)
+        owner.callMethod('getMarkerArray')
     },
 
-    async onMapInfo(this: Module, info: MapInfo | null) {
+    async onMapInfo(...[info, , owner]: Change<MapInfo | null>) {
       if (!info)
         return
-      const view = viewOf(this)
-      const { $el, callMethod } = this.$ownerInstance
-      const call = callMethod.bind(this.$ownerInstance)
-      try {
-        const provider = await loadProvider(info)
-        view.map = new DrawnMap($el.querySelector('#components-app-map') ?? $el, provider, view.location!, {
-          onPan: centre => call('onMapPan', centre),
-          onMarker: id => call('onMarkerClick', id),
-          userLocation: () => view.userLocation!,
-        })
-      }
-      catch {
-        return call('onMapFailed')
-      }
-      call(view.autoLocation ? 'getLocation' : 'getMarkerArray')
+      const provider = await loadProvider(info).catch(() => owner.callMethod('onMapFailed'))
+      if (!provider)
+        return
+      const view = viewOf(owner)
+      view.map = new DrawnMap(owner.$el.querySelector('#components-app-map')!, provider, view.location!, {
+        onPan: centre => owner.callMethod('onMapPan', centre),
+        onMarker: id => owner.callMethod('onMarkerClick', id),
+        userLocation: () => view.userLocation!,
+      })
+      owner.callMethod(view.autoLocation ? 'getLocation' : 'getMarkerArray')
     },
 
-    onMapCenter(this: Module, centre: MapPoint | null) {
+    onMapCenter(...[centre, , owner]: Change<MapPoint | null>) {
       if (centre)
-        viewOf(this).map?.recentre(centre)
+        viewOf(owner).map?.recentre(centre)
     },
 
-    onMapPanOption(this: Module, option: { marker?: MapMarker[] } | null) {
+    onMapPanOption(...[option, , owner]: Change<{ marker?: MapMarker[] } | null>) {
       if (option?.marker)
-        viewOf(this).map?.drawMarkers(option.marker, false)
+        viewOf(owner).map?.drawMarkers(option.marker, false)
     },
 
-    onMarkers(this: Module, [markers, useStyle]: [MapMarker[]?, boolean?]) {
+    onMarkers(...[[markers, useStyle], , owner]: Change<[MapMarker[]?, boolean?]>) {
       if (markers)
-        viewOf(this).map?.drawMarkers(markers, useStyle!)
+        viewOf(owner).map?.drawMarkers(markers, useStyle!)
     },
   },
 }

@@ -18,8 +18,8 @@ export interface Provider {
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', '\'': '&#39;' }
 const escapeHtml = (text: string) => text.replace(/[&<>"']/g, character => escapes[character])
 
-/** Packaged files lie beside the page: on a phone there is no host whose root they could stand at. */
-export const fileAddress = (path: string) => document.location.protocol === 'file:' ? path.replace(/^\//, '') : path
+/** Packaged files lie beside the page, which stands at no host's root: on a phone it is a file. */
+export const fileAddress = (path: string) => path.replace(/^\//, '')
 
 function sizes(maps: Maps, { width, height, anchor }: Picture) {
   return { size: new maps.Size(width, height), origin: new maps.Point(0, 0), anchor: new maps.Point(...anchor) }
