@@ -1,7 +1,7 @@
 import type { Store } from '../catalogue/stores'
 import type { DemoRequest, Routes } from '../routes'
 import { hasCollected } from '../catalogue/collections'
-import { productCount } from '../catalogue/records'
+import { listRecord, productCount } from '../catalogue/records'
 import { findGoods } from '../catalogue/search'
 import { stores as allStores, storeById } from '../catalogue/stores'
 import { guest, isShopper, paged, Refusal } from '../routes'
@@ -36,7 +36,7 @@ export const stores: Routes = {
             logo: store.logo,
             name: store.name,
             storeDescription: store.description,
-            products: goods.slice(0, 8).map(({ id, name, price, pictures }) => ({ id, name, price, coverImg: pictures[0] })),
+            products: goods.slice(0, 8).map(product => listRecord(world, product)),
           }
         : []
     })

@@ -1,7 +1,7 @@
 import type { CartLine } from '@/common/api/cart'
 import type { GoodsSkuData } from '@/common/api/goods'
 import type { SpecChoice } from '@/common/goods'
-import { computed, reactive } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { updateCartCount } from '@/common/api/cart'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { chosenSku, initialChoice, leastQuantity, refusalOfPurchase } from '@/common/goods'
@@ -23,23 +23,29 @@ export function useSpecChange() {
     least: 1,
     maxNumber: 0,
   })
-  const chosen = computed(() => chosenSku(sheet.data, sheet.choice))
   /** The line that was tapped last: answers for any other come too late. */
-  let line: CartLine | undefined
+  const line = shallowRef<CartLine>()
+
+  /** What the line holds already costs what the cart says, be it for members or for a few hours. */
+  const chosen = computed(() => {
+    const sku = chosenSku(sheet.data, sheet.choice)
+    const held = line.value?.productSku
+    return sku && held && String(held.id) === String(sku.id) ? { ...sku, price: held.price } : sku
+  })
 
   async function loadLimits(asking: CartLine) {
     const { data } = await getProductInfo({ id: asking.prodId })
-    if (line === asking)
+    if (line.value === asking)
       Object.assign(sheet, { least: leastQuantity(data), maxNumber: data.maxNumber ?? 0 })
   }
 
   async function open(asking: CartLine) {
-    line = asking
+    line.value = asking
     Object.assign(sheet, { least: 1, maxNumber: 0 })
     loadLimits(asking).catch(() => {})
     try {
       const { data } = await getProductSkus({ productId: asking.prodId })
-      if (line !== asking)
+      if (line.value !== asking)
         return
       const isGone = isSoldOut(asking)
       sheet.data = data
@@ -56,13 +62,13 @@ export function useSpecChange() {
   const [confirm, busy] = useSubmit(async () => {
     const sku = chosen.value
     const refusal = refusalOfPurchase(sku)
-    if (refusal || !sku || !line)
+    if (refusal || !sku || !line.value)
       return $toast($t(refusal ?? 'classify.请选择商品规格'))
     await cart.saveCounts().catch(() => {}) // an earlier count must not arrive last
-    await updateCartCount({ skuId: sku.id, basketCount: sheet.quantity }, line.id)
+    await updateCartCount({ skuId: sku.id, basketCount: sheet.quantity }, line.value.id)
     sheet.visible = false
     cart.getCart()
   })
 
-  return { sheet, open, confirm, busy }
+  return { sheet, chosen, open, confirm, busy }
 }

@@ -1,0 +1,65 @@
+import type { Category } from '@/common/api/categories'
+import { computed, reactive, ref, watch } from 'vue'
+import { getCategoryList, getChildCategories } from '@/common/api/categories'
+import { getStoreGroupings } from '@/common/api/stores'
+import { $t } from '@/common/messages'
+
+type Id = Category['id']
+
+/** The mall's categories on two levels, or the shelves of the one store that the app is opened for. */
+export function useCategories() {
+  const storeId: string = uni.getStorageSync('storeId')
+  const firstLevel = ref<Category[]>([])
+  const firstIndex = ref(0)
+  const secondIndex = ref(0)
+  const children = reactive(new Map<Id, Category[]>())
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+
+  const current = computed((): Category | undefined => firstLevel.value[firstIndex.value])
+  const secondLevel = computed(() => current.value ? children.get(current.value.id) ?? [] : [])
+
+  /** "All" of the first level, then its parts. */
+  const menu = computed(() => [{ id: 0, name: $t('common.全部') }, ...secondLevel.value])
+  const chosenId = computed(() => secondIndex.value ? secondLevel.value[secondIndex.value - 1]?.id : current.value?.id)
+  const query = computed(() => storeId ? { groupingId: chosenId.value } : { categoryId: chosenId.value })
+
+  async function loadChildren(id: Id) {
+    const { data } = await (storeId ? getStoreGroupings({ storeId, pid: id }) : getChildCategories(id))
+    // What is the same as before leaves the choice alone
+    if (JSON.stringify(data ?? []) !== JSON.stringify(children.get(id) ?? []))
+      children.set(id, data ?? [])
+  }
+
+  watch(() => current.value?.id, id => id !== undefined && loadChildren(id).catch(() => {}))
+  watch([secondLevel, () => current.value?.id], () => secondIndex.value = 0, { flush: 'sync' })
+
+  async function load() {
+    state.value = 'loading'
+    try {
+      const { data } = await (storeId ? getStoreGroupings({ storeId }) : getCategoryList())
+      firstLevel.value = data ?? []
+      state.value = 'ready'
+    }
+    catch {
+      state.value = 'failed'
+    }
+  }
+
+  const isFirst = computed(() => !firstIndex.value && !secondIndex.value)
+
+  function previous() {
+    if (secondIndex.value)
+      secondIndex.value--
+    else if (firstIndex.value)
+      firstIndex.value--
+  }
+
+  function next() {
+    if (secondIndex.value < secondLevel.value.length)
+      secondIndex.value++
+    else if (firstIndex.value < firstLevel.value.length - 1)
+      firstIndex.value++
+  }
+
+  return { state, load, firstLevel, firstIndex, secondIndex, menu, chosenId, query, isFirst, previous, next }
+}
