@@ -82,6 +82,8 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
       isBroken.value = false
     }
     catch (failure) {
+      if (failure instanceof Error)
+        console.error(failure)
       if (number !== asked)
         return
       const { code } = failure as { code?: number }
