@@ -19,6 +19,7 @@ export const settings = {
   zeroAmountPayWord: (import.meta.env.VITE_ZERO_AMOUNT_PAY_WORD ?? '') as string,
   /** A page that stands in a browser for the payment apps that only a phone has. Empty: nobody can pay with them there. */
   payStandIn: (import.meta.env.VITE_PAY_STAND_IN ?? '') as string,
-  /** Opens the partner's points account. Empty: it stays closed. */
+  /** The partner who keeps points for the shop: his host, and what opens an account there. Empty: it stays closed. */
+  partnerHost: (import.meta.env.VITE_PARTNER_HOST ?? '') as string,
   partnerKey: (import.meta.env.VITE_PARTNER_KEY ?? '') as string,
 }

@@ -5,16 +5,24 @@ import { useInitStore } from '@/common/stores'
 import { usePageShown } from './use-page-shown'
 import { usePageTitle } from './use-page-title'
 
-/** A tab page has the title of its item in the tab bar, and is marked there whichever way it was opened. */
-export function useTabItem(name: 'classify' | 'cart' | 'nearby') {
+type TabName = 'home' | 'classify' | 'cart' | 'nearby' | 'userInfo'
+
+/** A tab page is marked in the tab bar whichever way it was opened. Gives the position of its item. */
+export function useTabMark(name: TabName) {
   const init = useInitStore()
   const index = computed(() => init.hasTabbarPage(name))
   const isShown = usePageShown()
-
   watchEffect(() => {
     if (isShown.value && index.value >= 0)
       init.setTabbarPageIndex(index.value)
   })
+  return index
+}
+
+/** A tab page with the title of its item in the tab bar. */
+export function useTabItem(name: TabName) {
+  const init = useInitStore()
+  const index = useTabMark(name)
   usePageTitle(() => {
     const text = init.tabbarData[index.value]?.text
     return text && tabbarTitles.includes(text) ? $t(`tabbar.${text}`) : text

@@ -1,0 +1,22 @@
+/** Only these are opened: any other kind could run as a script, or start another app. */
+export const isWebAddress = (address: string) => /^https?:\/\/./i.test(address)
+
+const hostOf = (address: string) => /^https?:\/\/([^/?#]+)/i.exec(address)?.[1].toLowerCase()
+
+interface Opening {
+  /** What the page was asked to show. */
+  url: string
+  /** The whole address behind the last link to another site, whose query the page was not given. */
+  otherUrl?: string
+  /** Where the partner keeps the shopper's points, and his own link into it. */
+  partnerHost?: string
+  partnerLink?: string
+}
+
+/** The address to show; empty when there is none that may be opened. */
+export function addressToShow({ url, otherUrl = '', partnerHost, partnerLink = '' }: Opening) {
+  const isOther = otherUrl && otherUrl.split('?')[0] === url.split('?')[0]
+  const isPartner = partnerHost && hostOf(url) === partnerHost.toLowerCase()
+  const address = isOther ? otherUrl : isPartner ? partnerLink : url
+  return isWebAddress(address) ? address : ''
+}

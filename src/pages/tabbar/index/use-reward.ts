@@ -1,0 +1,58 @@
+import { ref, watch } from 'vue'
+import { bindPhone, sendPhoneCode } from '@/common/api/account'
+import { getActivityProfitMoney } from '@/common/api/wallet'
+import { useLogin } from '@/common/hooks/use-login'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { useUserStore } from '@/common/stores'
+import { $toastApp } from '@/common/utils/feedback'
+
+/** The reward of an order that was paid outside the app: it goes to whoever binds a phone number. */
+export function useReward(orderId: () => string) {
+  const user = useUserStore()
+  const { login } = useLogin()
+  const isOpen = ref(false)
+  const amount = ref(0)
+  const phone = ref('')
+  const code = ref('')
+
+  watch(orderId, async (payCode) => {
+    if (!payCode)
+      return
+    isOpen.value = true
+    const { data } = await getActivityProfitMoney({ payCode })
+    amount.value = Number(data) || 0
+  }, { immediate: true })
+
+  function sendCode() {
+    if (phone.value)
+      return sendPhoneCode(phone.value)
+    $toastApp($t('public.请输入您的手机号'))
+    return false
+  }
+
+  const [bind, binding] = useSubmit(async () => {
+    const salt: string = uni.getStorageSync('userSalt')
+    const { data } = await bindPhone({ phone: phone.value, validCode: code.value, openid: '', fromType: 'app', salt })
+    if (data?.access_token)
+      await login(data.access_token)
+    else
+      await user.getUserInfo()
+    uni.removeStorageSync('userSalt')
+    isOpen.value = false
+    $toastApp($t('userCentre.bound'))
+  })
+
+  function confirm() {
+    if (user.userInfo.phone)
+      isOpen.value = false
+    else if (!phone.value)
+      $toastApp($t('public.请输入您的手机号/邮箱'))
+    else if (!code.value)
+      $toastApp($t('public.请输入验证码'))
+    else
+      bind()
+  }
+
+  return { isOpen, amount, phone, code, binding, sendCode, confirm }
+}

@@ -1,0 +1,27 @@
+import type { TabbarItem } from '@/common/stores/tabbar'
+import { computed, provide, reactive } from 'vue'
+import { AppLayoutPageContextKey, useLayoutPageLoader, useTabPageLifecycle } from '@/common/decoration'
+import { mpShare as sharedNow } from '@/common/share'
+import { isWebAddress } from '@/common/utils/web-address'
+
+/** A tab of the shop's own: a server-described page, or a site. `key` is its position in the tab bar. */
+export function useLayoutTab(key: string, item: TabbarItem, endRefresh: () => void) {
+  const { pageId, isOther, linkUrl = '' } = item.link
+  const page = useLayoutPageLoader()
+  const lifecycle = useTabPageLifecycle(key)
+  const context = reactive({ contextId: 'layout' as const, layoutPageId: pageId ? String(pageId) : key, onShow: true })
+
+  provide(AppLayoutPageContextKey, context)
+  lifecycle.onShow(() => {
+    context.onShow = true
+    sharedNow.value = page.mpShare.value
+  })
+  lifecycle.onHide(() => context.onShow = false)
+  lifecycle.onPullDownRefresh(endRefresh)
+  lifecycle.onReachBottom(() => uni.$emit('onLayoutPageReachBottom'))
+
+  const load = () => pageId && page.init(pageId)
+  load()
+
+  return { ...page, load, webViewSrc: computed(() => !pageId && isOther && isWebAddress(linkUrl) ? linkUrl : '') }
+}
