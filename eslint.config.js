@@ -20,7 +20,10 @@ export default antfu(
     languageOptions: {
       globals: { definePage: 'readonly', uni: 'readonly', plus: 'readonly', getCurrentPages: 'readonly', getApp: 'readonly' },
     },
+    // An import between #ifdef and #endif stays there, and no other moves in
+    settings: { perfectionist: { partitionByComment: '#(?:ifn?def|endif)' } },
     rules: {
+      'antfu/top-level-function': 'off',
       'no-console': 'off',
       'node/prefer-global/buffer': 'off',
       'node/prefer-global/process': 'off',

@@ -10,7 +10,7 @@ const builds = process.env.DEMO_BUILDS ?? 'dist/demo'
 
 const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.svg': 'image/svg+xml' }
 
-/** The demo tenant, and the phone build's files under /phone/ for the web views of the phone tests. */
+/** The demo tenant, and the phone build under /phone/ for the web views of the phone tests. */
 const besideTheApp: Plugin = {
   name: 'beside-the-app',
   configurePreviewServer({ middlewares }) {
@@ -19,10 +19,11 @@ const besideTheApp: Plugin = {
       try {
         const content = await readFile(join(builds, 'phone', path))
         response.setHeader('content-type', types[extname(path)] ?? 'application/octet-stream')
-        response.end(content)
+        // On a phone the views read the app's own files from its disk
+        response.end(path.endsWith('uni-app-view.umd.js') ? content.toString().replaceAll('"file://"', '""') : content)
       }
       catch {
-        response.writeHead(404).end()
+        serveDemo(request, response, () => response.writeHead(404).end())
       }
     })
     middlewares.use(serveDemo)

@@ -1,5 +1,5 @@
-import type { Browser } from 'playwright-core'
-import process from 'node:process'
+import type { Browser, Page } from 'playwright-core'
+import type { RunnerTestCase } from 'vitest'
 import { chromium } from 'playwright-core'
 import { inject } from 'vitest'
 
@@ -16,6 +16,12 @@ export async function newScreen() {
     hasTouch: true,
     locale: 'zh-CN',
   })
-  context.setDefaultTimeout(Number(process.env.TEST_PATIENCE) || 10_000)
+  context.setDefaultTimeout(10_000)
   return context
+}
+
+/** Leaves a picture of the screen in dist/failures when the test has failed. */
+export async function keepFailure({ name, file, result }: Readonly<RunnerTestCase>, screen: () => Page | Promise<Page>) {
+  if (result?.state === 'fail')
+    await (await screen()).screenshot({ path: `dist/failures/${file.projectName} ${name.replace(/[^\p{L}\p{N}]+/gu, ' ')}.png` })
 }

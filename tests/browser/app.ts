@@ -1,20 +1,23 @@
 import type { Page } from 'playwright-core'
 import type { Fault } from '../../demo/faults'
-import { test as base } from 'vitest'
-import { newScreen } from '../screen'
+import { test as base, inject } from 'vitest'
+import { keepFailure, newScreen } from '../screen'
 
-/** A test with a phone's screen of its own: a new visitor of the demo tenant. An error that nobody caught fails it. */
+/** A test with a phone's screen of its own: a new visitor of the demo tenant. An error that nobody caught fails it, and so does a request to any host but the app's own. */
 export const test = base.extend<{ page: Page }>({
   page: async ({ task }, use) => {
     const screen = await newScreen()
     const errors: Error[] = []
     screen.on('weberror', error => errors.push(error.error()))
+    screen.on('request', (request) => {
+      if (request.url().startsWith('http') && !request.url().startsWith(inject('origin')))
+        errors.push(new Error(`The app asked another host: ${request.url()}`))
+    })
     // A refused request that no page waits for is no error: the client has told the user
     await screen.addInitScript(() => addEventListener('unhandledrejection', event => event.reason instanceof Error || event.preventDefault()))
     const page = await screen.newPage()
     await use(page)
-    if (task.result?.state === 'fail')
-      await page.screenshot({ path: `dist/failures/${task.name.replace(/[^\p{L}\p{N}]+/gu, '-')}.png` })
+    await keepFailure(task, () => page)
     await screen.close()
     if (errors.length)
       throw errors[0]

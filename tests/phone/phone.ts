@@ -6,7 +6,7 @@ import process from 'node:process'
 import { setImmediate } from 'node:timers/promises'
 import { types } from 'node:util'
 import { test as base, expect } from 'vitest'
-import { newScreen } from '../screen'
+import { keepFailure, newScreen } from '../screen'
 import { device, deviceStorage, systemEvents } from './device'
 import { systemDialogs } from './dialogs'
 import { native } from './native'
@@ -115,8 +115,9 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     /** Runs code in the app's script layer: `run('getCurrentPages().length')`. */
     run: (code: string) => app.run(code),
     /** The page on top, as a Playwright page, with all drawn that was sent to it. Given a route, it waits for that page. */
-    async screen(expected = route()): Promise<Page> {
-      await expect.poll(route, { timeout: 10_000 }).toBe(expected)
+    async screen(expected?: string): Promise<Page> {
+      const onTop = expect.poll(route, { timeout: 10_000 })
+      await (expected ? onTop.toBe(expected) : onTop.toBeTruthy())
       return app.pageOf(String(app.run('getCurrentPages().at(-1).$page.id')))
     },
     /** Taps the phone's own back button. */
@@ -132,14 +133,15 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
 
 /** A test that can start phones. They are put away at its end; an error that nobody caught fails it. */
 export const test = base.extend<{ start: typeof startPhone }>({
-  // eslint-disable-next-line no-empty-pattern
-  start: async ({}, use) => {
+  start: async ({ task }, use) => {
     const phones: Awaited<ReturnType<typeof startPhone>>[] = []
     await use(async (options) => {
       const phone = await startPhone(options)
       phones.push(phone)
       return phone
     })
+    for (const phone of phones)
+      await keepFailure(task, phone.screen)
     await Promise.all(phones.map(phone => phone.close()))
     for (const { errors: [error] } of phones) {
       if (error)

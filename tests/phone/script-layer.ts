@@ -1,4 +1,5 @@
 import { fileURLToPath } from 'node:url'
+import { types } from 'node:util'
 import vm from 'node:vm'
 import { build } from 'esbuild'
 import { inject } from 'vitest'
@@ -40,7 +41,7 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
       info: write,
       debug: write,
       warn: write,
-      error: (...values: unknown[]) => failed(values.find(value => value instanceof Object && 'stack' in value) as Error ?? new Error(values.join(' '))),
+      error: (...values: unknown[]) => failed(values.find(types.isNativeError) ?? new Error(values.join(' '))),
     },
     setTimeout: (run: () => void, time?: number) => keep(setTimeout(run, time)),
     setInterval: (run: () => void, time?: number) => keep(setInterval(run, time)),

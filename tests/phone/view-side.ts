@@ -25,6 +25,7 @@ export function viewSide({ id, source }: { id: string, source: string }) {
       isImmersedStatusbar: () => true,
       getUIStyle: () => 'light',
     }),
+    io: native({ convertLocalFileSystemURL: (path: string) => path.replace('_www', `${location.origin}/phone`) }),
     webview: native({
       currentWebview: () => native({ id, getStyle: () => ({}) }),
       postMessageToUniNView: (message: object) => toApp('plusMessage', { data: JSON.parse(JSON.stringify(message)) }),
@@ -47,8 +48,8 @@ export function viewSide({ id, source }: { id: string, source: string }) {
     drawn.set(id, element)
     element.dataset.native = String(id)
     element.hidden = type === 'comment'
-    if (src && element.getAttribute('src') !== src)
-      element.setAttribute('src', src)
+    if (src)
+      element.setAttribute('src', src.replace(/^\/(?!\/)/, '/phone/'))
     if (placeholder)
       element.setAttribute('placeholder', placeholder)
     if (type === 'u-text')
