@@ -8,13 +8,13 @@ interface Check { command: string, env?: Record<string, string>, after?: string 
 const builds = process.env.DEMO_BUILDS ?? 'dist/demo'
 
 const checks: Record<string, Check> = {
-  'browser build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` } },
-  'phone build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` } },
+  'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` } },
+  'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` } },
   'lint': { command: 'eslint .' },
   'types': { command: 'vue-tsc --noEmit' },
   'unit': { command: 'vitest run --project unit' },
-  'browser': { command: 'vitest run --project browser', after: 'browser build' },
-  'phone': { command: 'vitest run --project phone', after: 'phone build' },
+  'browser': { command: 'vitest run --project browser', after: 'browser-build' },
+  'phone': { command: 'vitest run --project phone', after: 'phone-build' },
 }
 
 const running = new Set<number>()
