@@ -6,12 +6,15 @@ export interface Gestures {
   touch: () => void
 }
 
+/** How far a finger may slip, in pixels, and still tap. */
+const slack = 3
+
 /** Dragging with a finger or the mouse, with a swing at its end; pinching; the wheel; a double tap. */
 export function watchGestures(element: HTMLElement, { drag, zoom, touch }: Gestures) {
   const fingers = new Map<number, { x: number, y: number }>()
   let speed = { x: 0, y: 0 }
   let lastMove = 0
-  let wasMoved = false
+  let travel = 0
 
   const place = ({ clientX, clientY }: MouseEvent) => {
     const { left, top } = element.getBoundingClientRect()
@@ -28,18 +31,19 @@ export function watchGestures(element: HTMLElement, { drag, zoom, touch }: Gestu
     touch()
     fingers.set(event.pointerId, place(event))
     speed = { x: 0, y: 0 }
-    wasMoved = false
+    travel = 0
   })
 
-  // On the window: a finger may leave the map and still hold it
-  window.addEventListener('pointermove', (event) => {
+  element.addEventListener('pointermove', (event) => {
     if (!fingers.has(event.pointerId))
       return
     const before = middle()
     fingers.set(event.pointerId, place(event))
     const after = middle()
     const [x, y] = [after.x - before.x, after.y - before.y]
-    wasMoved ||= Math.hypot(x, y) > 2
+    travel += Math.hypot(x, y)
+    if (travel > slack)
+      fingers.forEach((_, id) => element.setPointerCapture(id)) // a finger may leave the map and still hold it
     drag(x, y)
     if (before.spread && after.spread)
       zoom(after.spread / before.spread, after.x, after.y)
@@ -61,11 +65,11 @@ export function watchGestures(element: HTMLElement, { drag, zoom, touch }: Gestu
     if (event.timeStamp - lastMove < 60)
       swing()
   }
-  window.addEventListener('pointerup', lift)
-  window.addEventListener('pointercancel', lift)
+  element.addEventListener('pointerup', lift)
+  element.addEventListener('pointercancel', lift)
 
   // A drag that ends on a marker is no tap on it
-  element.addEventListener('click', event => wasMoved && event.stopPropagation(), true)
+  element.addEventListener('click', event => travel > slack && event.stopPropagation(), true)
   element.addEventListener('dblclick', event => zoom(2, place(event).x, place(event).y))
   element.addEventListener('wheel', (event) => {
     event.preventDefault()
