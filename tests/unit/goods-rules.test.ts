@@ -21,6 +21,7 @@ describe('specifications', () => {
     ['its id may come as a text', shirt, '3', ['12', '22'], 3],
     ['nothing for one that the goods lacks', shirt, 99, ['', ''], undefined],
     ['one group', cup, undefined, ['11'], 4],
+    ['something to buy, when the first values don\'t go together', { ...shirt, productSkuSpecifications: shirt.productSkuSpecifications.slice(1) }, undefined, ['12', '22'], 3],
   ])('start with %s', (_, data, asked, choice, found) => {
     expect(rules.initialChoice(data, asked)).toEqual(choice)
     expect(rules.chosenSku(data, choice)?.id).toBe(found)
@@ -70,12 +71,26 @@ describe('prices', () => {
   const goods = { price: 100, priceScribing: 0, activity: { reduction: '[{"levelName":"黄金","levelPrice":88.5}]' } }
 
   it.each([
-    ['a member of the level', goods, '黄金', { price: 88.5, struck: 100 }],
+    ['a member of the level', goods, '黄金', { price: 88.5, struck: 100, reason: '黄金' }],
     ['any other', goods, '普通', { price: 100, struck: 0 }],
     ['a goods whose terms cannot be read', { ...goods, activity: { reduction: '[{' } }, '黄金', { price: 100, struck: 0 }],
     ['a goods that never cost more', { price: 100 }, '', { price: 100, struck: undefined }],
   ])('for %s', (_, goods, level, shown) => {
     expect(rules.memberPrice(goods, level)).toEqual(shown)
+  })
+
+  it.each([
+    ['a member, where the specification costs as much as the goods', { price: 100 }, {}, { price: 88.5, struck: 100, reason: '黄金' }],
+    ['another specification', { price: 180, priceScribing: 200 }, {}, { price: 180, struck: 200 }],
+    ['an activity', { price: 60, priceScribing: 100 }, { type: 1 }, { price: 60, struck: 100 }],
+  ])('the page shows %s', (_, chosen, activity, shown) => {
+    expect(rules.shownPrice(goods as unknown as Goods, sku(1, '', chosen), activity, '黄金')).toEqual(shown)
+  })
+
+  it('the page shows the range of a wholesale goods, if it has one', () => {
+    const tiers = { ...goods, hasWholesalePricing: 1, priceMinimum: 50, priceMaximum: 90 } as unknown as Goods
+    expect(rules.shownPrice(tiers, sku(1, ''))).toEqual({ price: 50, upTo: 90 })
+    expect(rules.shownPrice({ ...tiers, priceMinimum: undefined }, sku(1, '', { price: 95 }))).toEqual({ price: 95 })
   })
 
   const flash = { type: 1, flashSalePrice: 6, flashSaleOldPrice: 10, flashSaleStock: 2 }
@@ -127,4 +142,10 @@ describe('delivery', () => {
 
 it('hides the middle of a stranger\'s name, counting whole characters', () => {
   expect(['', 'A', 'Li', 'Wang', '🐱小满'].map(rules.hiddenMiddleName)).toEqual(['', 'A', 'L*', 'W*g', '🐱*满'])
+})
+
+it('counts the hours of an open group beyond a day, and ends at zero', () => {
+  const now = new Date(2025, 4, 1, 8).getTime()
+  const ends = ['2025-05-02 10:05:00', '2025-05-01 08:00:59', '2025-04-30 10:00:00', undefined]
+  expect(ends.map(end => rules.groupTimeLeft(end, now))).toEqual(['26:05:00', '00:00:59', '00:00:00', '00:00:00'])
 })

@@ -1,5 +1,7 @@
 import type { ActivitySkuInfo } from '@/common/api/activities'
 import type { GoodsSku } from '@/common/api/goods'
+import { parseDate } from '@/common/utils/date'
+import { splitTimeLeft } from '@/common/utils/time-left'
 
 export const activityTypes = { flashSale: 1, groupBuy: 2 } as const
 
@@ -26,4 +28,10 @@ export function hiddenMiddleName(name?: string) {
   if (characters.length < 2)
     return characters.join('')
   return `${characters[0]}*${characters.length > 2 ? characters[characters.length - 1] : ''}`
+}
+
+/** How long a group can still be joined, in hours, minutes and seconds: "26:05:00". */
+export function groupTimeLeft(overTime: string | undefined, now: number) {
+  const { days, hours, minutes, seconds } = splitTimeLeft(overTime ? parseDate(overTime).getTime() - now : 0)
+  return [String(days * 24 + Number(hours)).padStart(2, '0'), minutes, seconds].join(':')
 }

@@ -1,10 +1,16 @@
-import type { Goods, GoodsItem, LevelPrice } from '@/common/api/goods'
+import type { ActivitySkuInfo } from '@/common/api/activities'
+import type { Goods, GoodsItem, GoodsSku, LevelPrice } from '@/common/api/goods'
 import { parseJson } from '@/common/utils/json'
+import { activityTypes } from './activities'
 
 export interface ShownPrice {
   price: number
+  /** The end of a range that begins with `price`. */
+  upTo?: number
   /** The price that it replaces, struck through. 0 is shown, too. */
   struck?: number
+  /** Key of the text that says why the price is lower, or the name of the buyer's level. */
+  reason?: string
 }
 
 /** Goods of these areas are exchanged, not bought: their prices have no currency sign. */
@@ -23,6 +29,21 @@ export const levelPrices = (goods?: Pick<GoodsItem, 'activity'>) => listFrom<Lev
 export function memberPrice(goods: Pick<Goods, 'activity' | 'price' | 'priceScribing'>, levelName?: string): ShownPrice {
   const level = levelPrices(goods).find(entry => entry.levelName === levelName)
   return level
-    ? { price: Number(level.levelPrice) || 0, struck: goods.price }
+    ? { price: Number(level.levelPrice) || 0, struck: goods.price, reason: level.levelName }
     : { price: Number(goods.price) || 0, struck: goods.priceScribing ?? undefined }
+}
+
+/**
+ * What the goods' page shows: the price of the chosen specification, which stands `underActivity`. Level prices are
+ * those of the goods itself, and hold for specifications that cost the same.
+ */
+export function shownPrice(goods: Goods, sku?: GoodsSku, activity?: ActivitySkuInfo, levelName?: string): ShownPrice {
+  const { priceMinimum, priceMaximum } = goods
+  if (sku && activity?.type)
+    return { price: sku.price, struck: sku.priceScribing, reason: activity.type === activityTypes.groupBuy ? 'goods.groupPrice' : undefined }
+  if (goods.hasWholesalePricing && priceMinimum && priceMaximum)
+    return { price: priceMinimum, upTo: priceMaximum }
+  if (sku?.price && Number(sku.price) !== Number(goods.price))
+    return { price: sku.price, struck: sku.priceScribing ?? undefined }
+  return memberPrice(goods, levelName)
 }

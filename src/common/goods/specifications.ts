@@ -9,13 +9,20 @@ const textOf = (id: Id) => String(id ?? '')
 
 export const findSku = (skus: GoodsSku[], id: Id) => skus.find(sku => textOf(sku.id) === textOf(id))
 
-/** What the choice starts with: the values of the default specification, else the first of every group. */
-export function initialChoice({ productSkus, productSkuSpecifications }: GoodsSkuData, defaultSkuId?: Id): SpecChoice {
-  if (!defaultSkuId)
-    return productSkus.map(({ productSkuValues: [first] }) => textOf(first?.id))
-  const pieces = findSku(productSkuSpecifications, defaultSkuId)?.skuKey.split('/') ?? []
+function valuesOf({ productSkus }: GoodsSkuData, sku?: GoodsSku): SpecChoice {
+  const pieces = textOf(sku?.skuKey).split('/')
   return productSkus.map(({ productSkuValues }, group) =>
     productSkuValues.map(({ id }) => textOf(id)).find(id => id === pieces[group]) ?? '')
+}
+
+/** What the choice starts with: the values of the default specification, else the first of every group. */
+export function initialChoice(data: GoodsSkuData, defaultSkuId?: Id): SpecChoice {
+  const skus = data.productSkuSpecifications
+  if (defaultSkuId)
+    return valuesOf(data, findSku(skus, defaultSkuId))
+  const first = data.productSkus.map(({ productSkuValues: [value] }) => textOf(value?.id))
+  // Not every shop has the first of everything together
+  return !skus.length || chosenSku(data, first) ? first : valuesOf(data, skus.find(({ stock }) => Number(stock) > 0) ?? skus[0])
 }
 
 /** One value of a group takes the place of another; the other groups keep theirs. */

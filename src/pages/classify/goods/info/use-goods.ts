@@ -1,0 +1,72 @@
+import type { GoodsCoupon } from '@/common/api/coupons'
+import type { FormDefinition } from '@/common/api/forms'
+import type { Goods, GoodsSkuData } from '@/common/api/goods'
+import { computed, ref, shallowRef } from 'vue'
+import { getGoodsCoupons } from '@/common/api/coupons'
+import { getGoodsForm } from '@/common/api/forms'
+import { getProductInfo, getProductSkus } from '@/common/api/goods'
+import { seenGoods } from '@/common/goods/seen'
+import { isLost } from '@/common/request'
+
+const onSale = 3
+
+/** What the server knows of one goods. Each part arrives by itself; answers to an earlier question are ignored. */
+export function useGoods(query: { id?: string }) {
+  const goods = shallowRef<Goods>()
+  const specifications = shallowRef<GoodsSkuData>()
+  const coupons = ref<GoodsCoupon[]>([])
+  /** null: the goods has none; undefined: nobody knows yet. */
+  const form = shallowRef<FormDefinition | null>()
+  const trouble = ref<'lost' | 'offSale' | 'notFound'>()
+  const refusal = ref('')
+  let asked = 0
+
+  async function loadForm() {
+    if (form.value === undefined && query.id)
+      form.value = (await getGoodsForm({ proId: query.id })).data ?? null
+  }
+
+  async function load() {
+    const { id } = query
+    if (!id)
+      return void (trouble.value = 'notFound')
+    const number = ++asked
+    const take = <Answer>(use: (answer: Answer) => void) => (answer: Answer) => {
+      if (number === asked)
+        use(answer)
+    }
+    const ignore = () => {} // what is on screen stays
+
+    getProductSkus({ productId: id }).then(take(({ data }) => specifications.value = data), ignore)
+    loadForm().catch(ignore)
+    await getProductInfo({ id }).then(take(({ data }) => {
+      trouble.value = !data ? 'notFound' : data.state === onSale ? undefined : 'offSale'
+      goods.value = trouble.value ? undefined : data
+    }), take((failure) => {
+      if (goods.value)
+        return // a lost reload takes nothing away
+      trouble.value = isLost(failure) ? 'lost' : 'notFound'
+      refusal.value = failure.msg ?? ''
+    }))
+    if (goods.value && number === asked)
+      getGoodsCoupons(id).then(take(({ data }) => coupons.value = data ?? []), ignore)
+  }
+
+  function retry() {
+    trouble.value = undefined
+    return load()
+  }
+
+  return {
+    goods,
+    /** What a list has shown of it already. */
+    glance: computed(() => seenGoods(query.id)),
+    specifications,
+    coupons,
+    form,
+    trouble: computed(() => trouble.value && { kind: trouble.value, message: refusal.value }),
+    load,
+    loadForm,
+    retry,
+  }
+}

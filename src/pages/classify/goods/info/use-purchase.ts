@@ -1,0 +1,152 @@
+import type { Ref } from 'vue'
+import type { useGoods } from './use-goods'
+import type { useSpecification } from './use-specification'
+import type { GoodsSku } from '@/common/api/goods'
+import type { BuyingWay, Quantities } from '@/common/goods'
+import { computed, ref, watch } from 'vue'
+import { addBasket } from '@/common/api/cart'
+import { activityTypes, isRequired, leastQuantity, preferredDelivery, refusalOfPurchase } from '@/common/goods'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { useShoppingCartStore, useUserStore } from '@/common/stores'
+import { $toast } from '@/common/utils/feedback'
+import { $goLogin, $goTo, mayOpen } from '@/common/utils/navigation'
+
+export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
+
+/** The form of the goods, as far as a purchase needs it. */
+export interface PurchaseForm { open: () => void, submitGoodsForm: (subType: number) => Promise<unknown> | undefined }
+
+interface Sources {
+  query: GoodsQuery
+  source: ReturnType<typeof useGoods>
+  specification: ReturnType<typeof useSpecification>
+  form: Ref<PurchaseForm | undefined>
+}
+
+const previewOrder = '/pages/systemPay/goods/previewOrder'
+const previewGroupOrder = '/pages/systemPay/goods/previewGroupOrder'
+
+/** From the purchase bar to the order preview or into the cart. */
+export function usePurchase({ query, source, specification, form }: Sources) {
+  const { goods } = source
+  const isOpen = ref(false)
+  const purpose = ref<'buy' | 'cart'>('buy')
+  const quantity = ref(1)
+  /** Of a wholesale purchase, which takes several specifications at once. */
+  const quantities = ref<Quantities>({})
+  const isFormFilled = ref(false)
+  const groupCode = ref('')
+
+  const isGroupBuy = computed(() => specification.activity.value?.type === activityTypes.groupBuy)
+  const way = computed((): BuyingWay => purpose.value === 'buy' ? 'inGroup' : 'alone')
+  const sku = computed(() => specification.skuFor(way.value))
+  const least = computed(() => leastQuantity(goods.value))
+  const isWholesale = computed(() => !!goods.value?.hasWholesalePricing && !specification.activity.value?.type && !source.form.value)
+
+  watch([least, specification.choice], () => quantity.value = least.value)
+  watch(isOpen, open => open || (groupCode.value = '')) // a group joined once is not joined again with a later purchase
+
+  function open(wanted: 'buy' | 'cart') {
+    if (source.form.value && !useUserStore().isLogin)
+      return $goLogin()
+    purpose.value = wanted
+    isOpen.value = true
+    specification.askActivity()
+  }
+
+  /** Buys with others who are waiting already. */
+  function join(code: string) {
+    const { offer } = specification
+    if (offer.value && !offer.value.isChosen)
+      specification.select(offer.value.sku)
+    open('buy')
+    groupCode.value = code
+  }
+
+  /** The next purchase has a form of its own. */
+  function finish() {
+    isOpen.value = false
+    isFormFilled.value = false
+  }
+
+  /** Opens an order preview. A guest logs in first, and finds everything as he left it. */
+  function go(page: string, params: object) {
+    const { deliveryMode, storeType, subareaId } = goods.value!
+    const address = { ...params, receivingType: preferredDelivery(deliveryMode), storeType, subareaId, bsid: query.sid }
+    if (mayOpen(page))
+      finish()
+    $goTo(page, address)
+  }
+
+  function buyDirectly(page: string, { id }: GoodsSku) {
+    go(page, { type: 1, skuId: id, qty: quantity.value, groupCode: groupCode.value, isTrace: query.traceId && '1' })
+  }
+
+  async function putIntoCart(lines: { skuId: GoodsSku['id'], basketCount: number }[]) {
+    await addBasket(lines)
+    finish()
+    $toast($t('classify.已添加到购物车'))
+    useShoppingCartStore().getCart()
+  }
+
+  /** The answers travel ahead of the goods. Says whether the purchase can go on. */
+  async function settleForm() {
+    await source.loadForm()
+    if (!source.form.value)
+      return true
+    if (!isFormFilled.value && source.form.value.formOptions.some(isRequired)) {
+      form.value?.open()
+      return false
+    }
+    await form.value?.submitGoodsForm(2)
+    return true
+  }
+
+  const [purchase, isBusy] = useSubmit(async () => {
+    await specification.priced()
+    if (tellRefusal() || !await settleForm())
+      return
+    const chosen = sku.value!
+    if (purpose.value === 'buy')
+      buyDirectly(isGroupBuy.value ? previewGroupOrder : previewOrder, chosen)
+    else if (isGroupBuy.value)
+      buyDirectly(previewOrder, chosen) // a group buy never goes into the cart: alone it is bought at once
+    else
+      await putIntoCart([{ skuId: chosen.id, basketCount: quantity.value }])
+  })
+
+  function tellRefusal() {
+    const refusal = refusalOfPurchase(sku.value, least.value)
+    if (refusal)
+      $toast($t(refusal))
+    return !!refusal
+  }
+
+  const [confirmWholesale, isWholesaleBusy] = useSubmit(async () => {
+    const lines = (source.specifications.value?.productSkuSpecifications ?? [])
+      .map(({ id }) => ({ id, count: quantities.value[id] ?? 0 }))
+      .filter(({ count }) => count > 0)
+    if (purpose.value === 'buy')
+      go(previewOrder, { type: 3, buys: JSON.stringify({ buys: lines.map(({ id, count }) => ({ qty: count, sku: id })) }) })
+    else
+      await putIntoCart(lines.map(({ id, count }) => ({ skuId: id, basketCount: count })))
+  })
+
+  return {
+    isOpen,
+    purpose,
+    quantity,
+    quantities,
+    least,
+    sku,
+    isGroupBuy,
+    isWholesale,
+    isFormFilled,
+    isBusy: computed(() => isBusy.value || isWholesaleBusy.value),
+    open,
+    join,
+    confirm: () => tellRefusal() || purchase(),
+    confirmWholesale,
+  }
+}

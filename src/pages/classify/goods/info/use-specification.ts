@@ -1,0 +1,74 @@
+import type { Ref } from 'vue'
+import type { ActivitySkuInfo } from '@/common/api/activities'
+import type { GoodsSku, GoodsSkuData } from '@/common/api/goods'
+import type { BuyingWay, SpecChoice } from '@/common/goods'
+import { computed, ref, shallowReactive, watch } from 'vue'
+import { getActivitySkuInfo } from '@/common/api/activities'
+import { chosenSku, findSku, initialChoice, underActivity } from '@/common/goods'
+import { useNow } from '@/common/hooks/use-now'
+import { parseDate } from '@/common/utils/date'
+
+/**
+ * The chosen specification with the price and stock of its own activity. Activities are kept by specification, so an
+ * answer that comes late changes only the one it was asked for.
+ */
+export function useSpecification(data: Ref<GoodsSkuData | undefined>, query: { skuId?: string }) {
+  const choice = ref<SpecChoice>([])
+  const activities = shallowReactive(new Map<string, ActivitySkuInfo | undefined>())
+  const asking = shallowReactive(new Map<string, { number: number, answer: Promise<void> }>())
+  let asked = 0
+  const lastOffer = ref<string>()
+
+  const plain = computed(() => data.value && chosenSku(data.value, choice.value))
+  const id = computed(() => plain.value ? String(plain.value.id) : '')
+  const activity = computed(() => activities.get(id.value))
+
+  async function fetchActivity(sku: string, number: number) {
+    const { data } = await getActivitySkuInfo(sku).catch(() => ({ data: activities.get(sku) }))
+    if (asking.get(sku)?.number !== number)
+      return
+    activities.set(sku, data?.type ? data : undefined)
+    if (data?.type)
+      lastOffer.value = sku
+    asking.delete(sku)
+  }
+
+  /** Asks for the activity of the chosen specification; it may have ended or sold out since. */
+  function askActivity() {
+    if (id.value)
+      asking.set(id.value, { number: ++asked, answer: fetchActivity(id.value, asked) })
+  }
+  watch(id, askActivity)
+
+  /** The activity that the page tells of. It stays on screen when a specification is chosen that takes no part. */
+  const offer = computed(() => {
+    const owner = activity.value ? id.value : lastOffer.value
+    const info = owner ? activities.get(owner) : undefined
+    const sku = data.value && findSku(data.value.productSkuSpecifications, owner)
+    return info && sku ? { info, sku, isChosen: owner === id.value } : undefined
+  })
+
+  const now = useNow()
+  const timeLeft = computed(() => {
+    const end = offer.value?.info.flashSale?.endTime
+    return end ? parseDate(end).getTime() - now.value : 0
+  })
+  const isOver = computed(() => !!activity.value?.flashSale && timeLeft.value <= 0)
+  watch(isOver, over => over && askActivity()) // from now on it costs what it cost before
+
+  return {
+    choice,
+    activity,
+    offer,
+    timeLeft,
+    /** The chosen specification as it is sold now. */
+    skuFor: (way: BuyingWay) => plain.value && underActivity(plain.value, activity.value, way),
+    /** Its price is not known yet. */
+    isPricing: computed(() => asking.has(id.value) && !activities.has(id.value)),
+    priced: () => asking.get(id.value)?.answer,
+    askActivity,
+    /** Chooses what the page was opened for. */
+    reset: () => void (choice.value = data.value ? initialChoice(data.value, query.skuId) : []),
+    select: (sku: GoodsSku) => void (choice.value = data.value ? initialChoice(data.value, sku.id) : []),
+  }
+}
