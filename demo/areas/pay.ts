@@ -11,10 +11,10 @@ export const pay: Routes = {
   },
   'GET order/api/pay/result/:paycode': ({ world, params }) => {
     const { paycode, money, state } = paymentByCode(world, params.paycode)
-    if (state === 'closed')
-      throw new Refusal('该笔支付已关闭')
     if (state === 'refused')
       throw new Refusal('银行拒绝了这笔付款，请换一种方式支付', 402)
+    if (state === 'closed')
+      throw new Refusal('该笔支付已关闭', 402)
     return { code: state === 'paid' ? 200 : 302, paycode, data: { payMoney: money } }
   },
   'GET system/api/bank/quick/paymentConfirmation': ({ world, data }) => {

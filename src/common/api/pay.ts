@@ -57,3 +57,15 @@ export const getGoodsPayResult = (paycode: string) => payResult(`order/api/pay/r
 export function confirmQuickPayment(query: { smsCode: string, merOrderNo: string }) {
   return apiClient.get('system/api/bank/quick/paymentConfirmation', { data: query, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true } })
 }
+
+export interface PayModeQuery {
+  doType: '1'
+  /** Codes of the channels that may be offered, joined by commas. */
+  payType: string
+  proIds?: string
+  fromType: string
+  type?: number | string
+  isDefault?: 'N'
+}
+
+export const getPayModeList = (query: PayModeQuery) => apiClient.get<PayMode[]>('customer/api/pay/modes', { data: query })

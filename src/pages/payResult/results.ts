@@ -1,0 +1,33 @@
+interface Result {
+  title: string
+  text: string
+  /** Where the second button leads, and what it says. */
+  button?: string
+  path?: string
+  params?: { id?: string }
+}
+
+const texts: Record<string, [title: string, text: string]> = {
+  0: ['order.订单取消成功', 'order.订单已取消'],
+  1: ['order.订单删除成功', 'order.订单已删除'],
+  2: ['order.申请成功', 'order.订单已申请退款'],
+  3: ['order.收货成功', 'order.订单已完成'],
+  4: ['order.支付成功', 'order.恭喜您支付成功'],
+}
+
+/** Lists and details of goods orders, and of reservations. */
+const pages = {
+  goods: { list: '/pages/order/index', details: '/pages/systemPay/order/details/index' },
+  reservation: { list: '/pages/order/reservation/index', details: '/pages/order/reservation/details' },
+}
+
+/** What is said about an order that has reached its end, and where it leads. */
+export function resultOf({ type = '0', pageType, id }: { type?: string, pageType?: string, id?: string }): Result {
+  const [title, text] = texts[type] ?? texts[0]
+  const { list, details } = pages[pageType === '1' ? 'reservation' : 'goods']
+  if (type === '1')
+    return { title, text }
+  return type === '4'
+    ? { title, text, button: 'order.订单列表', path: list }
+    : { title, text, button: 'order.查看订单', path: details, params: { id } }
+}
