@@ -1,27 +1,31 @@
-import { picture } from '../pictures'
 import { block, gap } from './editor'
+import { lineIcon } from './line-icons'
 import { toForm, toPage, toPreview } from './links'
 
-const icon = (text: string, emoji: string, linkUrl: string) => ({ text, url: picture(emoji, 'snow', 120, 120), link: toPage(linkUrl) })
+const accent = '#fe5c15'
+const icon = (text: string, name: string, linkUrl: string) => ({ text, url: lineIcon(name, accent), link: toPage(linkUrl) })
+const row = (titleText: string, name: string, link: object) => ({ titleText, url: lineIcon(name), link })
 
 /** The user centre. */
 export const userCentre = [
   block('page', { headerColor: 'rgba(254, 92, 21, 1)', headerTextColor: '#ffffff' }),
-  block('userInfo'),
+  block('userInfo', { accountBackgroundColor: 'rgba(62, 43, 34, 1)', accountNameColor: 'rgba(255, 226, 200, 1)', accountTextColor: 'rgba(255, 226, 200, 1)' }),
   gap(),
-  block('orderIcon'),
+  block('orderIcon', { list: ['wallet-4-line', 'package-2-line', 'truck-line', 'comment-2-line', 'refund-cny-line'].map(name => lineIcon(name)) }),
+  gap(),
+  block('blank', { componentsId: 'userProfitStatistic', paddingX: 12, radiusTop: 8, radiusBottom: 8 }),
   gap(),
   block('commonlyIcon', {
     titleText: '常用功能',
     list: [
-      icon('收货地址', 'house-with-garden', '/pages/user/receivingAddress/index'),
-      icon('我的收藏', 'red-heart', '/pages/user/collect/index'),
-      icon('浏览足迹', 'footprints', '/pages/user/footmark'),
-      icon('优惠券', 'admission-tickets', '/pages/user/coupon/index'),
-      icon('我的拼团', 'busts-in-silhouette', '/pages/spellGroup/mine'),
-      icon('我的预约', 'spiral-calendar', '/pages/order/reservation/index'),
-      icon('银行卡', 'credit-card', '/pages/user/bankCard/index'),
-      icon('意见反馈', 'speech-balloon', '/pages/user/feedback'),
+      icon('收货地址', 'location-line', '/pages/user/receivingAddress/index'),
+      icon('我的收藏', 'heart-line', '/pages/user/collect/index'),
+      icon('浏览足迹', 'history-line', '/pages/user/footmark'),
+      icon('优惠券', 'coupon-line', '/pages/user/coupon/index'),
+      icon('我的拼团', 'group-2-line', '/pages/spellGroup/mine'),
+      icon('我的预约', 'calendar-time-add-line', '/pages/order/reservation/index'),
+      icon('银行卡', 'bank-card-line', '/pages/user/bankCard/index'),
+      icon('意见反馈', 'chat-3-line', '/pages/user/feedback'),
     ],
   }),
   gap(),
@@ -31,10 +35,10 @@ export const userCentre = [
   gap(),
   block('listNav', {
     list: [
-      { titleText: '资讯中心', url: picture('newspaper', 'snow', 96, 96), link: toPage('/pages/information/index') },
-      { titleText: '装修素材馆', url: picture('artist-palette', 'snow', 96, 96), link: toPreview('11') },
-      { titleText: '入驻申请', url: picture('department-store', 'snow', 96, 96), link: toForm('1') },
-      { titleText: '设置', url: picture('gear', 'snow', 96, 96), link: toPage('/pages/public/setting/index') },
+      row('资讯中心', 'news-line', toPage('/pages/information/index')),
+      row('装修素材馆', 'palette-line', toPreview('11')),
+      row('入驻申请', 'shop-line', toForm('1')),
+      row('设置', 'settings-3-line', toPage('/pages/public/setting/index')),
     ],
   }),
   gap(),

@@ -2,6 +2,7 @@ import type { LayoutPage } from '@/common/api/layout'
 import { onLoad } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { getPageDetail } from '@/common/api/layout'
+import { isLost } from '@/common/request'
 import { decodePageQuery } from '@/common/utils/query'
 import { useLayoutPage } from './use-layout-page'
 
@@ -13,7 +14,7 @@ export function useLayoutPageLoader() {
   let pageParams = {}
   onLoad(query => void (pageParams = decodePageQuery(query)))
 
-  /** Never rejects: a page that cannot be had or read is `failed`, and can be asked for again. */
+  /** Never rejects: a page that did not arrive or cannot be read is `failed`, and can be asked for again. */
   async function init(pageId: LayoutPage['pageId']) {
     loading.value = true
     failed.value = false
@@ -22,7 +23,7 @@ export function useLayoutPageLoader() {
       page.setPageOption(data, false, pageParams)
     }
     catch (reason) {
-      failed.value = true
+      failed.value = isLost(reason) || reason instanceof Error // a refusal was told by the client
       if (reason instanceof Error)
         console.error(reason)
     }

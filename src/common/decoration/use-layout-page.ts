@@ -3,7 +3,9 @@ import type { AdvertisingSetting } from './advertising'
 import type { LayoutItem, LayoutPage } from '@/common/api/layout'
 import type { ShareRecord } from '@/common/share'
 import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import { tabbarTitles } from '@/common/constants'
 import { usePageTitle } from '@/common/hooks/use-page-title'
+import { $t } from '@/common/messages'
 import { mpShare as sharedNow } from '@/common/share'
 import { formatDate } from '@/common/utils/date'
 import { $fullLink } from '@/common/utils/tools'
@@ -36,7 +38,10 @@ export function useLayoutPage() {
   const mpShare = shallowRef<ShareRecord>({})
   const isDefaultShare = ref(true)
 
-  usePageTitle(() => layoutPageTitle.value || undefined)
+  usePageTitle(() => {
+    const title = layoutPageTitle.value
+    return tabbarTitles.includes(title) ? $t(`tabbar.${title}`) : title || undefined
+  })
   useBarColour(() => {
     const { headerColor, headerTextColor } = pageOption.value
     const backgroundColor = headerColor && barColour(headerColor)
