@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { useInitStore } from '@/common/stores'
 
-/** The skin's colours as style variables, for what stands outside of an `<app-page>`; `--color-tint` is a light ground. */
+/** The skin's colours as style variables, for pages and for what hangs outside of them; `--color-tint` is a light ground. */
 export function useSkinStyle() {
   const init = useInitStore()
   return computed(() => ({

@@ -1,0 +1,24 @@
+import type { GoodsItem } from '@/common/api/goods'
+import { listFrom } from '@/common/goods'
+import { parseJson } from '@/common/utils/json'
+
+/** A term of a goods: `title` and `key` are keys of texts, `text` is the server's own. */
+export interface Term { title?: string, key?: string, text?: string }
+
+const deliveries: Record<string, string | undefined> = { 1: 'classify.闪送', 2: 'classify.配送' }
+
+/** What a goods card says about limits, discounts and gifts. */
+export function termsOf({ activity, productType, distributionType, isFlash }: GoodsItem): Term[] {
+  if (!activity || Number(productType) > 2)
+    return Number(isFlash) === 1 ? [{ key: 'classify.闪送' }] : []
+  const terms: Term[] = [
+    { title: 'classify.限', text: activity.limit },
+    { title: 'classify.折', text: activity.discount },
+    { title: 'classify.抵', text: activity.deduction },
+    { text: activity.flashSale },
+    { title: 'classify.券', text: parseJson<{ name?: string }>(activity.coupon)?.name },
+    { key: deliveries[distributionType ?? ''] },
+    ...listFrom<{ name?: string }>(activity.give).map(({ name }) => ({ text: name })),
+  ]
+  return terms.filter(({ key, text }) => key || text)
+}
