@@ -1,0 +1,47 @@
+import type { OrderGroup, OrderLine, OrderPreview } from '@/common/api/checkout'
+import { ways } from './delivery-modes'
+
+/** The goods of a store, by whether they can be bought in the chosen way of delivery. */
+export interface SplitLines {
+  buyable: OrderLine[]
+  unavailable: OrderLine[]
+  /** More pieces than flash delivery takes. */
+  overLimit: OrderLine[]
+}
+
+const isOverLimit = ({ flashDeliveryLimit, commodityCount }: OrderLine) => Number(flashDeliveryLimit) > 0 && commodityCount > Number(flashDeliveryLimit)
+
+export function splitLines({ deputys = [] }: OrderGroup, way: number): SplitLines {
+  const reached = deputys.filter(({ isFlash }) => Number(isFlash))
+  const overLimit = way === ways.flash ? reached.filter(isOverLimit) : []
+  return {
+    buyable: reached.filter(line => !overLimit.includes(line)),
+    unavailable: deputys.filter(line => !reached.includes(line)),
+    overLimit,
+  }
+}
+
+/** Why a line cannot be bought this way. */
+export const reasons: Record<number, string> = {
+  [ways.flash]: 'classify.当前商品不支持闪送',
+  [ways.local]: 'classify.当前商品不支持配送',
+  [ways.express]: 'classify.当前商品不支持快递',
+  [ways.selfPickup]: 'classify.当前商品不支持自提',
+}
+
+const linesOf = (preview?: OrderPreview) => (preview?.orderVos ?? []).flatMap(({ deputys }) => deputys ?? [])
+
+/** What the goods of an order ask of their buyer. */
+export function needsOf(preview?: OrderPreview) {
+  const lines = linesOf(preview)
+  return {
+    /** A phone number in place of an address. */
+    contact: lines.some(({ type }) => Number(type) === 2),
+    /** Who recommended them, and the store that hands them out. */
+    referrer: lines.some(({ productType }) => [4, 5].includes(Number(productType))),
+    isLiquorCard: lines.some(({ productType }) => Number(productType) === 3),
+  }
+}
+
+/** Ids of all goods, for the ways to pay that depend on them. */
+export const goodsIds = (preview?: OrderPreview) => linesOf(preview).map(({ commodityId }) => commodityId).join(',')

@@ -1,0 +1,40 @@
+import type { Ref } from 'vue'
+import type { ReceivingAddress } from '@/common/api/address'
+import { $t } from '@/common/messages'
+import { useUserStore } from '@/common/stores'
+import { $showModal } from '@/common/utils/feedback'
+import { $back, $goTo } from '@/common/utils/navigation'
+
+interface Options {
+  /** The shopper has taken another address. */
+  changed: () => void
+  /** A page around the checkout lets him choose in its own way. */
+  elsewhere?: () => void
+}
+
+/** Where the order goes. */
+export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed, elsewhere }: Options) {
+  /** Takes the wanted address, else the default one, else the first. Resolves with whether the shopper has any. */
+  async function load(wantedId?: string) {
+    const { data } = await useUserStore().getAddressList().catch(() => ({ data: undefined }))
+    address.value = data?.find(({ id }) => String(id) === wantedId) ?? data?.find(({ isDefaul }) => Number(isDefaul) === 1) ?? data?.[0]
+    return !data || data.length > 0
+  }
+
+  function take(chosen: ReceivingAddress) {
+    address.value = chosen
+    changed()
+  }
+
+  const choose = elsewhere ?? (() => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: take }))
+
+  async function askToAdd() {
+    const wantsTo = await $showModal({ content: $t('classify.请先添加收货地址'), confirmText: $t('classify.去添加') })
+    if (wantsTo)
+      choose()
+    else if (!elsewhere)
+      $back()
+  }
+
+  return { load, take, choose, askToAdd }
+}

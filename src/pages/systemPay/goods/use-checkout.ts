@@ -1,0 +1,119 @@
+import type { ReceivingAddress } from '@/common/api/address'
+import type { OrderGroup, OrderLine, PurchaseQuery } from '@/common/api/checkout'
+import type { PayMode } from '@/common/api/pay'
+import { onShow } from '@dcloudio/uni-app'
+import { computed, reactive, ref, watch } from 'vue'
+import { getTokenPrice } from '@/common/api/checkout'
+import { goesToAddress, isExchangeArea, modesFor, needsOf, splitLines, wayOf, ways } from '@/common/checkout'
+import { useUserStore } from '@/common/stores'
+import { useAddress } from './use-address'
+import { useDelivery } from './use-delivery'
+import { usePlacing } from './use-placing'
+import { usePricing } from './use-pricing'
+import { useShareCode } from './use-share-code'
+
+/** What the page was opened for. */
+export interface CheckoutQuery extends PurchaseQuery {
+  /** Delivery code: "2", "3", "4", "5" or "6". */
+  receivingType?: string | number
+  storeType?: string | number
+  isTrace?: string
+  /** Id of the address to start with. */
+  aId?: string
+}
+
+/** A page that holds the checkout and leads on itself. */
+export interface CheckoutHost { selectAddress: () => void, paid: () => void, failed: (message: string) => void }
+
+interface PayChoice { payMode: PayMode[], payItem?: PayMode }
+
+/** From goods that somebody wants to an order that he pays. */
+export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined, host?: CheckoutHost) {
+  const { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId } = query
+  const purchase: PurchaseQuery = { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId }
+
+  const way = ref(wayOf(query.receivingType))
+  const address = ref<ReceivingAddress>()
+  const pricing = usePricing(purchase, () => ({ way: way.value, receivedId: address.value?.id }))
+  const addresses = useAddress(address, { changed: pricing.priceAnew, elsewhere: host?.selectAddress })
+  const share = useShareCode(pricing)
+  const delivery = useDelivery(() => pricing.priced.value)
+  const said = reactive({
+    remarks: {} as Record<OrderGroup['storeId'], string>,
+    contactPhone: useUserStore().userInfo.phone,
+    referrerPhone: '',
+    serviceStore: undefined as { id: string | number, name: string } | undefined,
+  })
+
+  const placing = usePlacing({
+    pricing,
+    submission: () => ({
+      query: purchase,
+      preview: pricing.priced.value!.order,
+      way: way.value,
+      address: address.value,
+      slots: delivery.slots.value,
+      pickups: delivery.pickups.value,
+      payMode: payChoice()?.payItem,
+      ...said,
+    }),
+    payModes: () => payChoice()?.payMode ?? [],
+    host,
+  })
+
+  async function start(wantedAddress?: string) {
+    const [hasAddress, code] = await Promise.all([addresses.load(wantedAddress), share.bring()])
+    pricing.startWith(code)
+    pricing.priceAnew()
+    if (!hasAddress && goesToAddress(way.value))
+      addresses.askToAdd()
+  }
+
+  function changeWay(chosen: number) {
+    if (way.value === chosen)
+      return
+    way.value = chosen
+    pricing.priceAnew()
+  }
+
+  const tokenPrice = ref<number>()
+  const loadTokenPrice = () => getTokenPrice().then(({ data }) => tokenPrice.value = data?.currentPrice ?? tokenPrice.value).catch(() => {})
+
+  let hasStarted = false
+  start(query.aId).finally(() => hasStarted = true)
+  loadTokenPrice()
+  onShow(() => {
+    if (!hasStarted)
+      return
+    loadTokenPrice()
+    if (!address.value)
+      start()
+  })
+  watch(pricing.priced, priced => priced?.way === ways.selfPickup && delivery.findPoints())
+
+  const order = computed(() => pricing.priced.value?.order)
+  /** The stores with their goods, as the last price has them: a new way of delivery shows with its own price. */
+  const groups = computed(() => (order.value?.orderVos ?? []).map(store => ({ store, ...splitLines(store, pricing.priced.value!.way) })))
+
+  return {
+    address,
+    take: addresses.take,
+    pricing,
+    share,
+    delivery,
+    said,
+    placing,
+    tokenPrice,
+    way,
+    changeWay,
+    order,
+    groups,
+    modes: computed(() => modesFor(order.value?.deliveryModes)),
+    needs: computed(() => needsOf(order.value)),
+    isExchange: isExchangeArea(subareaId),
+    /** Answers of a goods' form change its price. */
+    formSubType: String(type) === '2' ? 2 : 1,
+    isDeductible: computed(() => pricing.priced.value?.deduction?.deductionOpen === 'Y'),
+    chooseDeduction: (line: OrderLine, strategies: string) => pricing.chooseDeductions({ [line.commoditySpecId]: strategies }),
+  }
+}

@@ -1,0 +1,115 @@
+import type { OrderCoupon, PricedOrder, PurchaseQuery } from '@/common/api/checkout'
+import type { DeductionMap } from '@/common/checkout'
+import { computed, ref, shallowRef } from 'vue'
+import { previewOrder, queryOrderActivity } from '@/common/api/checkout'
+import { chosenCoupons, deductionMap, deductionText, joinIds } from '@/common/checkout'
+import { $t } from '@/common/messages'
+import { isLost } from '@/common/request'
+import { $toastApp } from '@/common/utils/feedback'
+
+/** How the goods go, and where to. */
+export interface Route { way: number, receivedId?: string | number }
+
+/** A code that a friend passed on, and the coupon that it is good for. */
+export interface Share { code: string, couponId?: string | number }
+
+interface Choices {
+  /** Ids by list, the platform's under "". The shop chooses when nothing is said. */
+  coupons?: Record<string, OrderCoupon['id'] | undefined>
+  deductions: DeductionMap
+  share?: Share
+}
+
+/** An order with its price, and what the price was made for. */
+export type Priced = PricedOrder & Route & { share?: Share }
+
+/**
+ * Asks what the order costs, again after every change. An answer counts only when nothing has changed since it was asked
+ * for: while `state` is "priced", the amount on screen is the one of the present choices.
+ */
+export function usePricing(query: PurchaseQuery, route: () => Route) {
+  const priced = shallowRef<Priced>()
+  const state = ref<'pricing' | 'priced' | 'failed'>('pricing')
+  const failure = ref('')
+  /** Number of the question whose answer counts. */
+  let asked = 0
+  /** The goods on their present route, as the server described them; empty until it has. */
+  let preview = ''
+  let pricedPreview = ''
+  let kept: Choices = { deductions: {} }
+  let wanted = kept
+
+  async function ask(number: number): Promise<Priced | undefined> {
+    const { way, receivedId } = route()
+    const { coupons, deductions, share } = wanted
+    if (!preview) {
+      const { data } = await previewOrder(query, { receivingType: way, receivedId, couponShareCode: share?.code })
+      if (number !== asked)
+        return
+      preview = JSON.stringify(data)
+    }
+    const { data } = await queryOrderActivity(preview, {
+      couponId: coupons && joinIds([...Object.values(coupons), share?.couponId]),
+      couponShareCode: share?.code,
+      deductionStrategy: deductionText(deductions),
+    })
+    return number === asked ? { ...data, way, receivedId, share } : undefined
+  }
+
+  /** Resolves with whether the present choices have their price now. */
+  async function price() {
+    const number = ++asked
+    state.value = 'pricing'
+    try {
+      const answer = await ask(number)
+      if (!answer)
+        return false
+      priced.value = answer
+      pricedPreview = preview
+      kept = wanted = { ...wanted, deductions: deductionMap(answer.order) } // the server has the last word
+      state.value = 'priced'
+      return true
+    }
+    catch (reason) {
+      if (number === asked)
+        fail(reason)
+      return false
+    }
+  }
+
+  /** A choice that could not be priced is not made, and the former price holds. A new route has no former price. */
+  function fail(reason: unknown) {
+    failure.value = (!isLost(reason) && (reason as { msg?: string }).msg) || $t('app.lost')
+    wanted = kept
+    state.value = preview && preview === pricedPreview ? 'priced' : 'failed'
+    if (priced.value)
+      $toastApp(failure.value)
+  }
+
+  /** The goods go elsewhere or another way, or may have changed themselves. */
+  function priceAnew() {
+    preview = ''
+    return price()
+  }
+
+  function choose(change: Partial<Choices>) {
+    wanted = { ...wanted, ...change }
+    return price()
+  }
+
+  return {
+    priced,
+    state,
+    failure,
+    isPriced: computed(() => state.value === 'priced'),
+    price,
+    priceAnew,
+    chooseCoupon: (list: string, coupon?: OrderCoupon) => choose({ coupons: { ...(wanted.coupons ?? chosenCoupons(priced.value!)), [list]: coupon?.id } }),
+    chooseDeductions: (change: DeductionMap) => choose({ deductions: { ...wanted.deductions, ...change } }),
+    chooseShare: (share?: Share) => choose({ share }),
+    /** Takes a code along into the first price. */
+    startWith: (share?: Share) => void (kept = wanted = { ...wanted, share }),
+  }
+}
+
+export type Pricing = ReturnType<typeof usePricing>
