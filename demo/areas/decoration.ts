@@ -1,4 +1,5 @@
 import type { Routes } from '../routes'
+import { ownHost } from '../decoration/links'
 import { pageById } from '../decoration/pages'
 import { guest, Refusal } from '../routes'
 import { isNewcomer } from './account'
@@ -11,11 +12,11 @@ const statistics: Record<string, object | null> = {
 
 /** Pages that the shop's owner arranged, by their ids, and what their blocks ask for. */
 export const decoration: Routes = {
-  'GET system/api/page/detail/:id': guest(({ params }) => {
+  'GET system/api/page/detail/:id': guest(({ params, headers }) => {
     const page = pageById(params.id)
     if (!page)
       throw new Refusal('页面不存在')
-    return { data: page }
+    return { data: JSON.parse(JSON.stringify(page).replaceAll(ownHost, `http://${headers.host}`)) }
   }),
   'GET customer/api/profit/statistic': ({ world, data }) => ({ data: isNewcomer(world) ? null : statistics[data.modelType] }),
   'GET customer/api/account/strategy': () => ({ data: null }),

@@ -3,7 +3,11 @@ import type { LayoutLink } from '../../src/common/api/layout'
 /** The kinds of links that the page editor makes. */
 export const toPage = (linkUrl: string, linkName = ''): LayoutLink => ({ linkUrl, linkName })
 export const toTab = (pageUrl: string): LayoutLink => ({ pageType: 2, type: 2, pageUrl })
-export const toSite = (linkUrl: string): LayoutLink => ({ isOther: true, linkUrl })
+/** Stands for whatever address the demo is served at. */
+export const ownHost = 'http://own.host'
+
+/** A page of the demo's file host, as if it were another site. */
+export const toSite = (path: string): LayoutLink => ({ isOther: true, linkUrl: `${ownHost}${path}?from=shop&page=showcase` })
 export const toForm = (linkUrl: string): LayoutLink => ({ isLayoutForm: true, linkUrl })
 export const toPopup = (uid: string): LayoutLink => ({ isPopup: true, linkUrl: uid })
 export const toScanner: LayoutLink = { isAppSystemApi: true, appSystemApiType: 1 }
