@@ -1,0 +1,74 @@
+import type { CDPSession, Page } from 'playwright-core'
+import type { Subject } from './subjects'
+import { gzipSync } from 'node:zlib'
+
+/** A first visit: nothing is cached, and the processor is slowed down. */
+export interface Visit { page: Page, devtools: CDPSession, subject: Subject }
+
+/** What a visitor does. Gives a number for each line of the table, or none where the subject has no such thing. */
+type Scenario = (visit: Visit) => Promise<Record<string, number>>
+
+export const median = (numbers: number[]) => [...numbers].sort((a, b) => a - b)[Math.floor(numbers.length / 2)]
+
+/** Bytes of the scripts that had arrived at a moment, as a server sends them. */
+async function scriptUntil(page: Page, moment: number) {
+  const scripts = await page.evaluate(moment => performance.getEntriesByType('resource')
+    .filter(entry => /\.js$/.test(entry.name) && (entry as PerformanceResourceTiming).responseEnd <= moment)
+    .map(entry => entry.name), moment)
+  const bodies = await Promise.all(scripts.map(async address => (await page.request.get(address)).body()))
+  return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0)
+}
+
+const start: Scenario = async ({ page, subject }) => {
+  await page.goto(subject.origin)
+  const usable = await (await page.waitForFunction(selector => document.querySelector(selector) && performance.now(), subject.ready, { polling: 'raf' })).jsonValue() as number
+  const drawn = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime)
+  return {
+    'first screen, ms': drawn,
+    'script until then, KB': await scriptUntil(page, drawn) / 1024,
+    'usable, ms': usable,
+    'script until usable, KB': await scriptUntil(page, usable) / 1024,
+  }
+}
+
+const moves: Scenario = async ({ page, devtools, subject }) => {
+  const [first, second] = subject.pages
+  const moveTo = (path: string) => page.evaluate(async (path) => {
+    const before = performance.now()
+    location.hash = path
+    while (!document.querySelector(`uni-page[data-page="${path.slice(1)}"] uni-page-body`)?.clientHeight)
+      await new Promise(requestAnimationFrame)
+    return performance.now() - before
+  }, path)
+  async function goBack() {
+    await page.goBack()
+    await page.waitForFunction(path => !document.querySelector(`uni-page[data-page="${path.slice(1)}"]`), second)
+  }
+  async function memory() {
+    await devtools.send('HeapProfiler.collectGarbage')
+    const { metrics } = await devtools.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'JSHeapUsedSize')!.value / 1024
+  }
+
+  await page.goto(`${subject.origin}#${first}`)
+  await page.waitForSelector(subject.ready)
+  const times = []
+  let early = 0
+  for (let i = 0; i < 60; i++) {
+    times.push(await moveTo(second))
+    await goBack()
+    if (i === 9)
+      early = await memory()
+  }
+  return { 'to another page, ms': median(times), 'memory after 20 moves, KB': early, 'growth in 100 more, KB': await memory() - early }
+}
+
+/** Each with how often it is run. */
+export const scenarios: [Scenario, times: number][] = [[start, 7], [moves, 1]]
+
+/** What the app has set itself, given its number and that of the empty page. */
+export const aims: Record<string, [text: string, isMet: (app: number, empty: number) => boolean]> = {
+  'first screen, ms': ['1.5 × the empty page', (app, empty) => app <= 1.5 * empty],
+  'script until then, KB': ['150', app => app <= 150],
+  'growth in 100 more, KB': ['300: no page is kept', app => app <= 300],
+}
