@@ -11,6 +11,8 @@ import { least, split, total } from './money'
 /** Codes that shoppers pass on: whoever types one gets its coupon, once. It adds to any other coupon. */
 const sharedCoupons: Record<string, Coupon> = {
   XIAOMAN2026SHARE: { id: '591', couponCode: 'SHARE5', name: '好友分享券', type: 1, amount: 5, minPoint: 0, perLimit: 1 },
+  // Makes small orders free
+  FREEOFCHARGE2026: { id: '592', couponCode: 'TASTE60', name: '品鉴体验券', type: 1, amount: 60, minPoint: 0, perLimit: 1 },
 }
 
 export function sharedCoupon(world: World, code: unknown): OwnedCoupon | undefined {

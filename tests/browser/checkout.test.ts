@@ -1,0 +1,141 @@
+import type { Page } from 'playwright-core'
+import { describe, expect } from 'vitest'
+import { arm, logIn, openApp, test } from './app'
+
+const express = 'type=1&skuId=100101&qty=2&receivingType=2'
+
+const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]`)
+const toPay = (page: Page) => part(page, 'to-pay').textContent()
+const priced = (page: Page) => part(page, 'submit').getByText('去支付').waitFor()
+
+async function openCheckout(page: Page, query: string) {
+  await openApp(page, `/pages/systemPay/goods/previewOrder?${query}`)
+  await priced(page)
+}
+
+/** Asks the demo tenant as this visitor's shopper. */
+async function ask(page: Page, path: string, method = 'GET') {
+  const { token } = await (await page.request.post('/demo/login')).json()
+  return (await page.request.fetch(`/${path}`, { method, headers: { authorization: token } })).json()
+}
+
+const balance = async (page: Page) => (await ask(page, 'customer/api/account')).data.find((account: { strategy: string }) => account.strategy === 'yue').money
+
+/** Pays with the balance, and sees that exactly the price on the button has left it. */
+async function pay(page: Page) {
+  const price = Number((await toPay(page))!.slice(1))
+  const before = await balance(page)
+  await part(page, 'submit').click()
+  for (const digit of '123456')
+    await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
+  await page.getByText('恭喜您支付成功').waitFor()
+  expect(await balance(page)).toBeCloseTo(before - price, 9)
+}
+
+describe('checkout', () => {
+  test('orders one goods, at the price of the way that it goes', async ({ page }) => {
+    await logIn(page)
+    await openCheckout(page, 'type=1&skuId=100101&qty=2&receivingType=3')
+    expect(await toPay(page)).toBe('￥62.82')
+    await part(page, 'delivery-tabs').getByText('快递').click()
+    await priced(page)
+    expect(await toPay(page)).toBe('￥56.82')
+    await pay(page)
+  })
+
+  test('orders lines of the cart from several stores', async ({ page }) => {
+    await logIn(page)
+    await openCheckout(page, 'type=2&basketIds=5,3&receivingType=2')
+    expect(await part(page, 'store').count()).toBe(2)
+    await part(page, 'remark').first().locator('input').fill('放门口 A&B=50%')
+    await pay(page)
+    const { data } = await ask(page, 'customer/api/basket/list')
+    expect(data.flatMap(({ baskets }: { baskets: { id: number }[] }) => baskets.map(({ id }) => id)).sort()).toEqual([2, 4])
+  })
+
+  test('orders several specifications at their tier price', async ({ page }) => {
+    await logIn(page)
+    const buys = JSON.stringify({ buys: [{ qty: 6, sku: '200501' }, { qty: 4, sku: '200502' }] })
+    await openCheckout(page, `type=3&buys=${encodeURIComponent(buys)}&receivingType=2`)
+    expect(await toPay(page)).toBe('￥509.00') // 6 × 36.9 + 4 × 71.9
+    await pay(page)
+  })
+
+  test('has an order collected where and when the shopper likes', async ({ page }) => {
+    await logIn(page)
+    await openCheckout(page, 'type=1&skuId=300601&qty=1&receivingType=5')
+    await part(page, 'pickup').getByText('小满便利店').click()
+    await part(page, 'point').filter({ hasText: '望溪生活广场' }).click()
+    await part(page, 'pickup').getByText('望溪生活广场').waitFor()
+    await part(page, 'pickup-time').click()
+    await page.getByText(/^明日/).last().click()
+    await part(page, 'hour').getByText('15:00').click()
+    expect(await part(page, 'pickup-time').textContent()).toMatch(/明日.* 15:00/)
+    await pay(page)
+  })
+
+  test('saves with coupons, points and the code of a friend; only what is confirmed counts', async ({ page }) => {
+    await logIn(page)
+    await ask(page, 'customer/api/activity/coupon/receive/ALL10', 'POST')
+    await openCheckout(page, 'type=1&skuId=100102&qty=3&receivingType=2') // 147.93 − 15 − 10
+    expect(await toPay(page)).toBe('￥122.93')
+
+    await part(page, 'platform-coupon').click()
+    await part(page, 'no-coupon').click()
+    await part(page, 'close').locator('visible=true').click()
+    expect(await toPay(page)).toBe('￥122.93')
+    await part(page, 'platform-coupon').click()
+    await part(page, 'no-coupon').click()
+    await part(page, 'confirm-coupon').click()
+    await priced(page)
+    expect(await toPay(page)).toBe('￥132.93')
+
+    await part(page, 'deduction').click()
+    await part(page, 'use-deduction').click()
+    await part(page, 'confirm-deduction').click()
+    await priced(page)
+    expect(await toPay(page)).toBe('￥119.64')
+
+    await part(page, 'share-code').locator('input').fill('XIAOMAN2026SHARE')
+    await priced(page)
+    expect(await toPay(page)).toBe('￥115.14') // the points pay a tenth of less
+    await pay(page)
+  })
+
+  test('asks nothing for what costs nothing', async ({ page }) => {
+    await logIn(page)
+    await openCheckout(page, express)
+    await part(page, 'share-code').locator('input').fill('FREEOFCHARGE2026')
+    await part(page, 'to-pay').getByText('0.00').waitFor()
+    const before = await balance(page)
+    await part(page, 'submit').click()
+    await page.getByText('恭喜您支付成功').waitFor()
+    expect(await balance(page)).toBe(before)
+  })
+
+  test('ignores a price that comes late', async ({ page }) => {
+    await logIn(page)
+    await openCheckout(page, 'type=1&skuId=100101&qty=2&receivingType=3')
+    await arm(page, [{ path: 'create/one/pre', delay: 1500, times: 1 }])
+    await part(page, 'delivery-tabs').getByText('快递').click()
+    await part(page, 'submit').getByText('计算中').waitFor()
+    await part(page, 'delivery-tabs').getByText('配送').click()
+    await priced(page)
+    expect(await toPay(page)).toBe('￥62.82')
+    await page.waitForTimeout(1800)
+    expect(await toPay(page)).toBe('￥62.82')
+  })
+
+  test('prices a refused order anew before it is tried again', async ({ page }) => {
+    await logIn(page)
+    await openCheckout(page, express)
+    await arm(page, [{ path: 'create/one', answer: { code: 500, msg: '账户余额不足' }, times: 1 }])
+    await part(page, 'submit').click()
+    for (const digit of '123456')
+      await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
+    await page.getByText('账户余额不足').first().waitFor()
+    await page.getByText('重新支付').click()
+    await priced(page)
+    await pay(page)
+  })
+})
