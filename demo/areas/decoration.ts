@@ -1,6 +1,8 @@
 import type { Routes } from '../routes'
+import { storeById } from '../catalogue/stores'
 import { ownHost } from '../decoration/links'
 import { pageById } from '../decoration/pages'
+import { storeHome } from '../decoration/store-home'
 import { guest, Refusal } from '../routes'
 import { isNewcomer } from './account'
 
@@ -17,6 +19,12 @@ export const decoration: Routes = {
     if (!page)
       throw new Refusal('页面不存在')
     return { data: JSON.parse(JSON.stringify(page).replaceAll(ownHost, `http://${headers.host}`)) }
+  }),
+  'GET merchant/customer/page/home/:storeId': guest(({ params }) => {
+    const store = storeById(params.storeId)
+    if (!store)
+      throw new Refusal('店铺不存在')
+    return { data: { pageId: `store-${store.id}`, pageName: store.name, pageType: 5, pageLayout: JSON.stringify(storeHome(store)) } }
   }),
   'GET customer/api/profit/statistic': ({ world, data }) => ({ data: isNewcomer(world) ? null : statistics[data.modelType] }),
   'GET customer/api/account/strategy': () => ({ data: null }),

@@ -80,3 +80,8 @@ export const getConfigInit = () => apiClient.get<never, AppConfig>('system/api/c
 export function getPageDetail(id: string | number) {
   return apiClient.get<LayoutPage>(`system/api/page/detail/${id}`, { custom: { auth: false } })
 }
+
+/** The page that a store's merchant arranged. */
+export function getStoreHomePage(storeId: string | number) {
+  return apiClient.get<LayoutPage>(`merchant/customer/page/home/${storeId}`, { custom: { auth: false } })
+}

@@ -9,13 +9,12 @@ interface HomeQuery { outsideOrderId?: string, couponShareCode?: string, salt?: 
 export function useArrival() {
   const init = useInitStore()
   /** This is the app of one store. */
-  const storeMode = ref(false)
+  const storeMode = !!uni.getStorageSync('storeId')
   /** An order paid outside the app, whose reward waits for somebody to own it. */
   const outsideOrderId = ref('')
 
   onLoad((raw) => {
     const query = decodePageQuery<HomeQuery>(raw)
-    storeMode.value = !!uni.getStorageSync('storeId')
     outsideOrderId.value = query.outsideOrderId ?? ''
     if (query.couponShareCode)
       uni.setStorageSync('couponShare', { salt: query.salt, couponShareCode: query.couponShareCode })

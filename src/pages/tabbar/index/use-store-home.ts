@@ -1,0 +1,41 @@
+import { provide, ref } from 'vue'
+import { getStoreHomePage } from '@/common/api/layout'
+import { AppLayoutPageContextKey, useLayoutPage, useTabPageLifecycle } from '@/common/decoration'
+import { isLost } from '@/common/request'
+import { mpShare as sharedNow } from '@/common/share'
+
+/** The home page of the one store that the app serves. */
+export function useStoreHome(key: string, endRefresh: () => void) {
+  const storeId: string = uni.getStorageSync('storeId')
+  const page = useLayoutPage()
+  const lifecycle = useTabPageLifecycle(key)
+  const loading = ref(false)
+  const failed = ref(false)
+  const isShow = ref(false)
+
+  async function load() {
+    loading.value = true
+    try {
+      const { data } = await getStoreHomePage(storeId)
+      page.setPageOption(data)
+      failed.value = false
+    }
+    catch (reason) {
+      failed.value = !page.componentsList.length && (isLost(reason) || reason instanceof Error)
+    }
+    loading.value = false
+    endRefresh()
+  }
+
+  provide(AppLayoutPageContextKey, { contextId: 'store', layoutPageId: 'home' })
+  lifecycle.onShow(() => {
+    isShow.value = true
+    sharedNow.value = page.mpShare.value
+  })
+  lifecycle.onHide(() => isShow.value = false)
+  lifecycle.onPullDownRefresh(load)
+  lifecycle.onReachBottom(() => uni.$emit('onStorePageReachBottom'))
+  load()
+
+  return { ...page, storeId, loading, failed, isShow, load }
+}
