@@ -19,7 +19,7 @@ export interface Registration {
 }
 
 export function registerCustomer(registration: Registration) {
-  return apiClient.post('customer/api/register', { data: registration, custom: { auth: false, isLoading: true, showMsg: true } })
+  return apiClient.post('customer/api/register', { data: registration, custom: { auth: false, isLoading: true } })
 }
 
 /** Sends a code to a new phone number or e-mail address: to register with it, or to bind it. */

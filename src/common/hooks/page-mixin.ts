@@ -1,6 +1,7 @@
 import titleKeys from 'virtual:page-titles'
 import { watchEffect } from 'vue'
 import { pageTitle } from '@/common/messages'
+import { followLocaleInKit } from '@/common/messages/kit'
 import { mayOpen } from '@/common/utils/navigation'
 import { withQuery } from '@/common/utils/query'
 
@@ -21,10 +22,13 @@ export const pageMixin = {
 }
 
 function setTitle(route: string) {
-  const key = titleKeys[route]
-  if (key)
-    uni.setNavigationBarTitle({ title: pageTitle(key), fail: () => {} })
+  const title = pageTitle(titleKeys[route] ?? '')
+  if (title)
+    uni.setNavigationBarTitle({ title, fail: () => {} })
 }
 
 /** The page on screen follows a switch of language at once, the others when they are shown again. */
-export const followLocale = () => watchEffect(() => setTitle(top()))
+export function followLocale() {
+  watchEffect(() => setTitle(top()))
+  followLocaleInKit()
+}

@@ -29,7 +29,8 @@ export const getLocale = () => current.value
 export async function setLocale(code: string) {
   uni.setStorageSync('locale', code)
   await loadTable(code)
-  current.value = code
+  if (uni.getStorageSync('locale') === code) // not yet another choice
+    current.value = code
 }
 
 function own(table: MessageTable | string | undefined, name: string) {

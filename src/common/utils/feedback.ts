@@ -11,7 +11,7 @@ export function $toastApp(text: string) {
   // #endif
 }
 
-export const $toast = (text: string) => uni.showToast({ title: text, icon: 'none' })
+export const $toast = (text: string, icon: 'success' | 'none' = 'none') => uni.showToast({ title: text, icon })
 
 /** The system's dialog in the skin's colour. Resolves with whether the user confirmed. */
 export function $showModal(options: UniApp.ShowModalOptions): Promise<boolean> {

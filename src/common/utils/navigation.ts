@@ -1,5 +1,6 @@
 import { loginPage, tabbarPagePath } from '@/common/constants'
 import { sendToHost } from '@/common/platform/host-app'
+import { useInitStore } from '@/common/stores/init'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from './feedback'
 import { needsNoLogin } from './no-login-paths'
@@ -76,6 +77,7 @@ export function $back(delta: unknown = 1) {
   if (getCurrentPages().length > steps)
     return void uni.navigateBack({ delta: steps, fail })
   sendToHost('closeMiniProgram', { msg: '' })
+  useInitStore().setTabbarPageIndex(0)
   $switchTab(home)
 }
 

@@ -1,0 +1,42 @@
+import { ref } from 'vue'
+import { $t } from '@/common/messages'
+import { isLost } from '@/common/request'
+import { $toastApp } from '@/common/utils/feedback'
+
+/** How long a page takes to leave after its work is done. */
+const leaving = 1000
+
+/** Says what nobody has said yet: the client tells a refusal, but not that no answer came. */
+export function tellFailure(reason: unknown) {
+  if (isLost(reason))
+    $toastApp($t('app.lost'))
+  else if (reason instanceof Error)
+    throw reason
+}
+
+/**
+ * What a main button sends, once for all taps: `const [save, saving] = useSubmit(async () => { … })`. A failure frees
+ * the button. After a success taps count for nothing until the page has had time to leave; a page that `stays` takes
+ * the next one at once.
+ */
+export function useSubmit<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, { stays = false } = {}) {
+  const busy = ref(false)
+  let freeAt = 0
+
+  async function submit(...args: Args) {
+    if (busy.value || Date.now() < freeAt)
+      return
+    busy.value = true
+    try {
+      await send(...args)
+      freeAt = stays ? 0 : Date.now() + leaving
+    }
+    catch (reason) {
+      tellFailure(reason)
+    }
+    finally {
+      busy.value = false
+    }
+  }
+  return [submit, busy] as const
+}

@@ -1,0 +1,9 @@
+import { $t } from '@/common/messages'
+import { $showModal } from '@/common/utils/feedback'
+import { $goTo } from '@/common/utils/navigation'
+
+/** Codes are sent to the phone: whoever has bound none is asked to do so first. */
+export async function askToBindPhone() {
+  if (await $showModal({ content: $t('public.绑定手机号码提示') }))
+    $goTo('/pages/public/account/binding')
+}

@@ -1,0 +1,76 @@
+import type { Way } from './components/way-tabs.vue'
+import { computed, reactive, ref } from 'vue'
+import { loginByPassword, registerCustomer, sendPhoneCode } from '@/common/api/account'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { useBasicsStore, useUserStore } from '@/common/stores'
+import { $toastApp } from '@/common/utils/feedback'
+import { $back } from '@/common/utils/navigation'
+import { useConsent } from '@/components/consent-row/use-consent'
+import { useToken } from './after-login'
+import { registerWays } from './register-ways'
+import { useNewPassword } from './use-new-password'
+
+export function useRegistration() {
+  const basics = useBasicsStore()
+  const user = useUserStore()
+  const takeToken = useToken()
+  const { isAgreed, links, hasConsent } = useConsent({ when: 13, id: 14, label: 'public.登录协议' })
+  if (!user.countryAreaList.length)
+    user.getCountryAreaList().catch(() => {})
+
+  const ways = computed(() => registerWays(basics.registerModel))
+  const chosen = ref<Way>('phone')
+  const way = computed({
+    get: () => ways.value.includes(chosen.value) ? chosen.value : ways.value[0],
+    set: value => chosen.value = value,
+  })
+  const login = ref('')
+  const { password, isTried, askForAll, isSound } = useNewPassword()
+
+  /** A code that came with a shared link is the inviter's due, and stays. */
+  const invitation = reactive({ salt: '', isFixed: false })
+
+  function begin({ salt = uni.getStorageSync('userSalt') }: { salt?: string }) {
+    invitation.salt = salt || ''
+    invitation.isFixed = !!salt
+  }
+
+  function sendCode() {
+    if (login.value)
+      return sendPhoneCode(login.value, { countryId: user.countryArea.id })
+    const prompt = ways.value.length > 1 ? '请输入您的手机号/邮箱' : way.value === 'phone' ? '请输入您的手机号' : '请输入您的邮箱'
+    $toastApp($t(`public.${prompt}`))
+    return false
+  }
+
+  /** Opened already, though the login that should follow got no answer: the next tap only logs in. */
+  let opened = ''
+
+  const [send, registering] = useSubmit(async () => {
+    const account = { name: login.value, password: password.onePassword }
+    if (opened !== account.name) {
+      const { msg } = await registerCustomer({
+        userName: account.name,
+        password: account.password,
+        validCode: password.validCode,
+        countryId: user.countryArea.id,
+        salt: invitation.salt,
+      })
+      opened = account.name
+      if (msg)
+        $toastApp(msg)
+    }
+    const { data } = await loginByPassword({ username: account.name, password: account.password, areaCode: user.countryArea.countryArea })
+    takeToken(data.access_token)
+    uni.removeStorageSync('userSalt')
+    $back(2) // the login page led here
+  })
+
+  function register() {
+    if (askForAll() && login.value && hasConsent() && isSound())
+      send()
+  }
+
+  return { ways, way, login, password, invitation, isTried, isAgreed, links, sendCode, register, registering, begin }
+}

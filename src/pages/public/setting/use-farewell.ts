@@ -1,0 +1,42 @@
+import { deleteAccount, logoutCustomer } from '@/common/api/settings'
+import { tabbarPagePath } from '@/common/constants'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { useInitStore, useUserStore } from '@/common/stores'
+import { $showModal } from '@/common/utils/feedback'
+import { $switchTab, openPage } from '@/common/utils/navigation'
+
+/** Logging out, and closing the account for good. */
+export function useFarewell() {
+  const user = useUserStore()
+
+  function goHome() {
+    useInitStore().setTabbarPageIndex(0)
+    $switchTab(tabbarPagePath.home)
+  }
+
+  const [leave, loggingOut] = useSubmit(async () => {
+    try {
+      await logoutCustomer()
+    }
+    catch (reason) {
+      if (uni.getStorageSync('token'))
+        throw reason
+      return goHome() // the server had ended this login before
+    }
+    user.outLogin()
+    goHome()
+  })
+
+  const [close] = useSubmit(async () => {
+    await deleteAccount()
+    user.outLogin()
+    openPage('/pages/public/account/register', 'reLaunch')
+  })
+
+  return {
+    loggingOut,
+    logOut: async () => await $showModal({ content: $t('setting.确定要退出当前登录') }) && leave(),
+    closeAccount: async () => await $showModal({ content: $t('setting.确定要注销当前账号') }) && close(),
+  }
+}

@@ -1,0 +1,34 @@
+import type { LanguageOption } from '@/common/api/settings'
+import { computed, ref } from 'vue'
+import { getLanguageList } from '@/common/api/settings'
+import { tellFailure } from '@/common/hooks/use-submit'
+import { getLocale, setLocale } from '@/common/messages'
+import { applyRequestHeaders } from '@/common/request'
+import { useInitStore } from '@/common/stores'
+
+/** The languages that the shop speaks, and the way from one to another. */
+export function useLanguage() {
+  const init = useInitStore()
+  const languages = ref<LanguageOption[]>([])
+  const options = computed(() => languages.value.map(({ countryCode, countryName }) => ({ value: countryCode, label: countryName })))
+  const language = computed(() => options.value.find(({ value }) => value === getLocale()))
+
+  const loadLanguages = () => getLanguageList().then(({ data }) => languages.value = data ?? [], () => {})
+
+  async function switchTo(code: string) {
+    try {
+      await setLocale(code)
+      applyRequestHeaders() // the server's texts come in the language asked for
+      const config = await init.getAppConfig()
+      if (getLocale() !== code)
+        return
+      init.setTabbarData(config)
+      uni.$emit('appLocaleChange')
+    }
+    catch (reason) {
+      tellFailure(reason)
+    }
+  }
+
+  return { options, language, loadLanguages, switchTo }
+}
