@@ -1,5 +1,6 @@
 import type { Routes } from '../routes'
 import type { World } from '../world'
+import { orderCounts } from '../orders'
 import { defineState } from '../world'
 
 export interface Shopper {
@@ -58,7 +59,7 @@ export const account: Routes = {
     return record
   },
   'GET customer/api/account': ({ world }) => ({ data: accountsOf(world) }),
-  'GET order/api/main/count': () => ({ pendingOrderCount: 0, deliverOrderCount: 0, receivingOrderCount: 0, evaluateOrderCount: 0, refundOrderCount: 0 }),
+  'GET order/api/main/count': ({ world }) => orderCounts(world),
   'GET customer/api/newStatus': () => ({ data: { newUser: false, newStore: false } }),
   'GET customer/api/message/group/count': () => ({ data: [] }),
 }

@@ -5,7 +5,6 @@ import type { Purchase, PurchaseLine } from './purchase'
 import type { OrderDetails } from './write'
 import { checkPayRequest } from '../payments/pay'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
 import { receiverById } from './addresses'
 import { createOrder, payOrders } from './create'
 import { courierTerms, pickupPointById } from './delivery'
@@ -28,23 +27,14 @@ export function choicesIn({ couponId, couponShareCode, deductionStrategy, buys }
   }
 }
 
-/** What each purchase was last said to cost. */
-const quotesOf = defineState(() => new Map<string, string>())
-
-const nameOf = ({ lines, receivingType }: Purchase) => [receivingType, ...lines.map(({ sku, count }) => `${sku.id}x${count}`).sort()].join()
-
-/** Prices a purchase and tells the shopper. */
 export function quote(world: World, purchase: Purchase) {
   checkLines(world, purchase.lines)
-  const order = priceOrder(world, purchase)
-  quotesOf(world).set(nameOf(purchase), order.toPay.toFixed(2))
-  return order
+  return priceOrder(world, purchase)
 }
 
-/** Nobody pays an amount that he was not shown. */
-function checkQuote(world: World, { purchase, toPay }: PricedOrder) {
-  const told = quotesOf(world).get(nameOf(purchase))
-  if (told && told !== toPay.toFixed(2))
+/** Nobody pays another amount than the one that he was shown. */
+function checkAmount({ toPay }: PricedOrder, shown: unknown) {
+  if (shown !== undefined && !toPay.eq(String(shown)))
     throw new Refusal('订单金额有变化，请确认后重新提交')
 }
 
@@ -83,11 +73,10 @@ function detailsIn({ remarks, deliveryTimes, receivingIds, contactPhone }: Field
 /** Orders what was priced last, and starts to pay for it. What is refused leaves nothing behind. */
 export function submit(request: DemoRequest, lines: PurchaseLine[]) {
   const { world, data } = request
-  checkLines(world, lines)
-  const order = priceOrder(world, { lines, receivingType: Number(data.receivingType), receivedId: data.receivedId, ...choicesIn(data) })
+  const order = quote(world, { lines, receivingType: Number(data.receivingType), receivedId: data.receivedId, ...choicesIn(data) })
   const details = detailsIn(data)
   checkDelivery(world, order, details)
-  checkQuote(world, order)
+  checkAmount(order, data.payMoney)
   checkPayRequest(request, order.toPay.toNumber())
   return payOrders(request, createOrder(world, order, details))
 }

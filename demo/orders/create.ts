@@ -1,10 +1,10 @@
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import type { CouponOffer } from './coupons'
-import type { Order } from './order'
+import type { Order, OrderState } from './order'
 import type { PricedGroup, PricedOrder } from './pricing'
 import type { OrderDetails } from './write'
-import { accountsOf } from '../areas/account'
+import { accountsOf, isNewcomer } from '../areas/account'
 import { removeFromCart } from '../areas/cart'
 import { walletOf } from '../catalogue/coupons'
 import { roundMoney } from '../catalogue/money'
@@ -19,7 +19,19 @@ import { moveOn, stateAfterPaying, states, whenClosed } from './order'
 import { writeOrder } from './write'
 
 /** A shopper's orders, the newest first. */
-export const ordersOf = defineState((world): Order[] => pastOrders(world))
+export const ordersOf = defineState((world): Order[] => isNewcomer(world) ? [] : pastOrders(world))
+
+/** How many orders wait for something, as the user centre shows it. */
+export function orderCounts(world: World) {
+  const count = (state: OrderState) => ordersOf(world).filter(({ receivingStatus }) => receivingStatus === state).length
+  return {
+    pendingOrderCount: count(states.toPay),
+    deliverOrderCount: count(states.toShip),
+    receivingOrderCount: count(states.toReceive),
+    evaluateOrderCount: count(states.toReview),
+    refundOrderCount: count(states.refunding),
+  }
+}
 
 /** The order that a request names, by its record or by its number. */
 export function orderAsked(world: World, id: unknown) {

@@ -1,3 +1,3 @@
 /** Everything that the demo's shoppers have ordered, and how an order comes about. */
-export { createOrder, orderAsked, ordersOf, payOrders } from './create'
+export { createOrder, orderAsked, orderCounts, ordersOf, payOrders } from './create'
 export * from './order'
