@@ -7,8 +7,10 @@ export default antfu(
   {
     vue: {
       files: ['**/*.vue', '**/*.nvue'],
-      // A line break inside <text> is drawn
-      overrides: { 'vue/singleline-html-element-content-newline': 'off' },
+      overrides: {
+        'vue/singleline-html-element-content-newline': 'off', // a line break inside <text> is drawn
+        'vue/no-deprecated-slot-attribute': ['error', { ignore: ['view'] }], // the phone's <scroll-view> knows no other way
+      },
     },
     typescript: true,
     componentExts: ['nvue'],
