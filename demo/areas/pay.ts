@@ -1,5 +1,6 @@
 import type { Routes } from '../routes'
 import { decide, paymentByCode, reviewTransfer } from '../payments'
+import { applyForCard, cardsOf, confirmCard, removeCard } from '../payments/cards'
 import { modes } from '../payments/modes'
 import { guest, Refusal } from '../routes'
 
@@ -23,6 +24,14 @@ export const pay: Routes = {
     decide(paymentByCode(world, data.merOrderNo), 'approve')
     return {}
   },
+
+  'GET system/api/bank/quick/list': ({ world }) => ({ data: { cardInfoList: cardsOf(world) } }),
+  'GET system/api/bank/quick/unbind': ({ world, data }) => {
+    removeCard(world, data.bindCardId)
+    return {}
+  },
+  'POST system/api/bank/quick/applyfor': ({ world, data }) => ({ data: applyForCard(world, data) }),
+  'GET system/api/bank/quick/confirm': ({ world, data }) => ({ data: confirmCard(world, data) }),
 
   'POST order/api/pay/offline/info/:paycode': ({ world, params }) => ({
     payMoney: paymentByCode(world, params.paycode).money,

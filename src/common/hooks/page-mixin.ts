@@ -9,8 +9,12 @@ const top = () => getCurrentPages().slice(-1)[0]?.route ?? ''
 
 /** On every page: its title in the shopper's language, and the login gate for an address typed into the browser. */
 export const pageMixin = {
-  onLoad(query: Record<string, string>) {
+  onLoad(this: any, query: Record<string, string>) {
     // #ifdef H5
+    // The browser's router forgets who opened a page once another page was opened from it
+    const opener = this.getOpenerEventChannel()
+    this.getOpenerEventChannel = () => opener
+
     const path = `/${top()}`
     if (!mayOpen(path))
       setTimeout(() => uni.reLaunch({ url: withQuery('/pages/splash', { url: withQuery(path, query ?? {}) }) }))
