@@ -1,4 +1,5 @@
 import { $t } from '@/common/messages'
+import { isLost } from '@/common/request/types'
 import { useInitStore } from '@/common/stores/init'
 
 /** The usual way to tell a result: in the middle of the screen, long enough to be read. */
@@ -12,6 +13,9 @@ export function $toastApp(text: string) {
 }
 
 export const $toast = (text: string, icon: 'success' | 'none' = 'none') => uni.showToast({ title: text, icon })
+
+/** Tells of a lost connection, which the client leaves to whoever asked. */
+export const toastLost = (failure: unknown) => isLost(failure) && $toastApp($t('app.lost'))
 
 /** The system's dialog in the skin's colour. Resolves with whether the user confirmed. */
 export function $showModal(options: UniApp.ShowModalOptions): Promise<boolean> {

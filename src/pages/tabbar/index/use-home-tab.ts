@@ -1,6 +1,7 @@
 import { nextTick, provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { useUserStore } from '@/common/stores'
+import { toastLost } from '@/common/utils/feedback'
 
 const homePage = 1
 
@@ -31,6 +32,8 @@ export function useHomeTab(key: string, endRefresh: () => void) {
       failed.value = !page.componentsList.length // what was on screen stays
       if (reason instanceof Error)
         console.error(reason)
+      else
+        toastLost(reason)
     }
     endRefresh()
     await reveal()

@@ -1,6 +1,7 @@
 import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { useUserStore } from '@/common/stores'
+import { toastLost } from '@/common/utils/feedback'
 import { useProfitStatistic } from './use-profit-statistic'
 
 const userPage = 2
@@ -42,7 +43,7 @@ export function useUserTab(key: string, endRefresh: () => void) {
     welcome()
   })
   lifecycle.onHide(() => isShow.value = false)
-  lifecycle.onPullDownRefresh(() => user.getUserInfo().catch(() => {}).finally(endRefresh))
+  lifecycle.onPullDownRefresh(() => user.getUserInfo().catch(toastLost).finally(endRefresh))
   lifecycle.onReachBottom(() => uni.$emit('onUserPageReachBottom'))
   watch(() => [user.newUser, user.newStore], welcome)
   load()
