@@ -151,6 +151,8 @@ export const auth: Routes = {
     return { msg: '已退出登录' }
   },
 
+  'POST imHttpApi/mytio/logout.tio_x': guest(() => ({})),
+
   'GET customer/api/logOff': ({ world }) => {
     const { phone, email } = shopperOf(world)
     changedWorlds.delete(phone)

@@ -21,6 +21,8 @@ export function useSplash() {
   let current = 0
   let timer: ReturnType<typeof setInterval> | undefined
   let finishing = false
+  /** The page has been covered by another: its first show is no return. */
+  let wasLeft = false
 
   const pause = () => clearInterval(timer)
 
@@ -66,6 +68,8 @@ export function useSplash() {
 
   /** Back from a picture's page the count goes on; back from the login page the link is followed, or given up. */
   function resume() {
+    if (!wasLeft)
+      return
     if (finishing)
       uni.getStorageSync('token') ? finish() : $switchTab(home)
     else if (showImages.value && seconds.value)
@@ -74,7 +78,10 @@ export function useSplash() {
       onPicture(current)
   }
 
-  onHide(pause)
+  onHide(() => {
+    wasLeft = true
+    pause()
+  })
   onUnload(pause)
 
   return {

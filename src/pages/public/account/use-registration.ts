@@ -31,9 +31,9 @@ export function useRegistration() {
   /** A code that came with a shared link is the inviter's due, and stays. */
   const invitation = reactive({ salt: '', isFixed: false })
 
-  function begin({ salt = uni.getStorageSync('userSalt') }: { salt?: string }) {
-    invitation.salt = salt || ''
-    invitation.isFixed = !!salt
+  function begin({ salt }: { salt?: string }) {
+    invitation.salt = salt || uni.getStorageSync('userSalt') || ''
+    invitation.isFixed = !!invitation.salt
   }
 
   function sendCode() {

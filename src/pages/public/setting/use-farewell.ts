@@ -36,7 +36,7 @@ export function useFarewell() {
 
   return {
     loggingOut,
-    logOut: async () => await $showModal({ content: $t('setting.确定要退出当前登录') }) && leave(),
+    logOut: async () => await $showModal({ content: $t('setting.确定要退出当前登录'), confirmText: $t('common.确定') }) && leave(),
     closeAccount: async () => await $showModal({ content: $t('setting.确定要注销当前账号') }) && close(),
   }
 }

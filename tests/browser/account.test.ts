@@ -1,0 +1,231 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { arm, logIn, openApp, test } from './app'
+
+/** Fills the field that asks for something. */
+async function fill(page: Page, fields: Record<string, string>) {
+  for (const [prompt, text] of Object.entries(fields))
+    await page.locator('uni-input:visible', { hasText: prompt }).locator('input').fill(text)
+}
+
+const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
+const agree = (page: Page) => page.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
+const stored = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))
+
+async function enter(page: Page, username: string, password: string) {
+  await fill(page, { [username.includes('@') ? '邮箱' : '手机号']: username, 密码: password })
+  await button(page, '登录').click()
+}
+
+/** Everything that could give away what only its owner may know. */
+function watchSecrets(page: Page) {
+  const seen: string[] = []
+  page.on('request', request => seen.push(request.url()))
+  page.on('console', message => seen.push(message.text()))
+  return async (secrets: string[]) => {
+    const everywhere = `${seen.join('\n')}\n${await stored(page)}`
+    for (const secret of secrets)
+      expect(everywhere).not.toContain(secret)
+  }
+}
+
+test('asks a guest to log in once, and leads him back to where he was', async ({ page }) => {
+  await openApp(page, '/pages/tabbar/shoppingCart')
+  await page.locator('text=去登录').dblclick()
+  await page.waitForURL('**/account/appLogin')
+  await agree(page)
+  await enter(page, '13800138000', 'demo123')
+  await page.waitForURL('**/tabbar/shoppingCart')
+  await page.waitForSelector('text=去登录', { state: 'detached' })
+})
+
+test('follows a link into the account after the login', async ({ page }) => {
+  await openApp(page, '/pages/public/setting/index')
+  await page.waitForURL('**/account/appLogin')
+  await page.click('text=邮箱')
+  await agree(page)
+  await enter(page, 'xiaoman@example.com', 'demo123')
+  await page.waitForURL('**/setting/index')
+  await page.waitForSelector('text=小满')
+})
+
+test('says why a login did not work, and takes the next one', async ({ page }) => {
+  await openApp(page, '/pages/public/account/appLogin')
+  await enter(page, '13800138000', 'wrong')
+  await page.waitForSelector('text=请先阅读并同意用户协议')
+  await agree(page)
+  await button(page, '登录').click()
+  await page.waitForSelector('text=账号或密码不正确')
+
+  await arm(page, [{ path: 'customer/login', drop: true }])
+  await enter(page, '13800138000', 'demo123')
+  await page.waitForSelector('text=网络连接不太顺畅')
+  await arm(page, [])
+
+  await page.click('text=+86')
+  await page.click('text=香港')
+  await page.waitForSelector('text=+852')
+  await button(page, '登录').click()
+  await page.waitForSelector('text=账号或密码不正确')
+  await page.click('text=+852')
+  await page.locator('text=中国').first().click()
+
+  await arm(page, [{ path: 'customer/login', delay: 800 }])
+  const logins: string[] = []
+  page.on('request', request => request.url().includes('customer/login') && logins.push(request.url()))
+  await button(page, '登录').dblclick()
+  await button(page, '登录').click({ force: true })
+  await page.waitForURL('**/tabbar/index')
+  expect(logins).toHaveLength(1)
+})
+
+test('registers an invited shopper, who starts with nothing of anybody else', async ({ page }) => {
+  const keptSecret = watchSecrets(page)
+  await openApp(page, '/?salt=XM2026')
+  await page.waitForURL('**/tabbar/index')
+  await page.click('text=购物车')
+  await page.click('text=去登录')
+  await page.locator('uni-view', { hasText: /^注册$/ }).click()
+  await page.waitForURL('**/account/register')
+
+  await page.click('text=获取验证码')
+  await page.waitForSelector('text=请输入您的手机号/邮箱')
+  await fill(page, { 您的手机号: '13911112222' })
+  await page.waitForTimeout(1100)
+  await page.click('text=获取验证码')
+  await page.waitForSelector('text=/^5\\d秒重新获取$/')
+  expect(await page.locator('uni-input', { hasText: '邀请码' }).locator('input').inputValue()).toBe('XM2026')
+
+  await fill(page, { '验证码': '123456', '6-12位': 'secret99', '请输入密码': 'secret98' })
+  await button(page, '注册并登录').click()
+  await page.waitForSelector('text=请先阅读并同意用户协议')
+  await agree(page)
+  await button(page, '注册并登录').click()
+  await page.waitForSelector('text=两次密码不一致')
+  await fill(page, { 请输入密码: 'secret99' })
+  await button(page, '注册并登录').click()
+
+  await page.waitForURL('**/tabbar/shoppingCart')
+  await expect.poll(() => stored(page)).toContain('13911112222')
+  const everything = await stored(page)
+  expect(everything).toContain('"parentPhone\\":\\"13800138000')
+  expect(everything).not.toContain('userSalt')
+  await keptSecret(['secret99', '123456'])
+})
+
+test('recovers a forgotten password', async ({ page }) => {
+  const keptSecret = watchSecrets(page)
+  await openApp(page, '/pages/public/account/appLogin')
+  await page.click('text=忘记密码？')
+  await fill(page, { '手机号/邮箱': '13800138000', '验证码': '000000', '6-12位': 'brandnew1', '确认登录密码': 'brandnew1' })
+  await button(page, '确认').click()
+  await page.waitForSelector('text=验证码不正确')
+  await fill(page, { 验证码: '123456' })
+  await button(page, '确认').click()
+  await page.waitForURL('**/account/appLogin')
+
+  await agree(page)
+  await enter(page, '13800138000', 'demo123')
+  await page.waitForSelector('text=账号或密码不正确')
+  await enter(page, '13800138000', 'brandnew1')
+  await page.waitForURL('**/tabbar/index')
+  await keptSecret(['brandnew1', 'demo123'])
+})
+
+test('changes what a shopper says about himself', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/public/setting/index')
+  await page.click('text=性别')
+  await page.click('text=女')
+  const row = (label: string) => page.locator('uni-page-body uni-view', { hasText: label }).last().locator('..')
+  await expect.poll(() => row('性别').textContent()).toContain('女')
+
+  await page.click('text=昵称')
+  await fill(page, { 请输入: 'A&B=50%' })
+  await button(page, '保存').click()
+  await page.waitForSelector('text=A&B=50%')
+
+  await arm(page, [{ path: 'file/upload', drop: true }])
+  const picture = { name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() }
+  const choose = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await page.click('text=头像')
+    await (await chooser).setFiles(picture)
+  }
+  await choose()
+  await page.waitForSelector('text=网络连接不太顺畅')
+  await arm(page, [])
+  await choose()
+  await page.waitForSelector('uni-image img[src*="uploads"]', { state: 'attached' })
+})
+
+test('sets passwords that count from then on', async ({ page }) => {
+  const keptSecret = watchSecrets(page)
+  await logIn(page)
+  await openApp(page, '/pages/public/setting/index')
+  for (const [entry, prompt, bad, good] of [['修改支付密码', '6位纯数字', '12345', '908172'], ['修改登录密码', '6-12位', 'abcdefg', 'changed77']]) {
+    await page.click(`text=${entry}`)
+    await fill(page, { 验证码: '123456', [prompt]: bad, 重新输入: bad })
+    await button(page, '确认').click()
+    await page.waitForSelector('text=密码不规范')
+    await fill(page, { [prompt]: good, 重新输入: good })
+    await button(page, '确认').click()
+    await page.waitForURL('**/setting/index')
+  }
+  const answer = await page.request.post('/auth/api/customer/login', { form: { username: '13800138000', password: 'changed77' } })
+  expect((await answer.json()).code).toBe(200)
+  await keptSecret(['908172', 'changed77'])
+})
+
+test('speaks another language at once, everywhere', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/tabbar/user')
+  await page.waitForSelector('text=购物车')
+  await page.click('.i-mingcute-settings-3-line')
+  await page.click('text=系统语言设置')
+  await page.click('text=English')
+  await page.waitForSelector('text=Log Out')
+  expect(await page.title()).toBe('Settings')
+  await page.click('text=Date of Birth')
+  await page.waitForSelector('uni-button:visible >> text=Ok')
+  await page.goBack()
+  await page.waitForSelector('text=Cart')
+  await page.reload()
+  await page.waitForSelector('text=Cart')
+})
+
+test('leaves nothing of a shopper behind when he logs out', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/public/setting/index')
+  await page.waitForSelector('text=小满')
+  await arm(page, [{ path: 'customer/logout', answer: { code: 500, msg: '请稍后再试' }, times: 1 }])
+  const leave = async () => {
+    await page.click('text=退出登录')
+    await page.click('.uni-modal__btn_primary')
+  }
+  await leave()
+  await page.waitForSelector('text=请稍后再试')
+  expect(await stored(page)).toContain('13800138000')
+  await leave()
+  await page.waitForURL('**/tabbar/index')
+
+  const everything = await stored(page)
+  for (const trace of ['token', 'userInfo', '13800138000', '小满'])
+    expect(everything).not.toContain(trace)
+  const asked = page.waitForRequest(request => request.resourceType() === 'xhr' && request.url().includes('/api/'))
+  await page.click('text=分类')
+  expect((await asked).headers().authorization).toBeUndefined()
+  await page.click('text=购物车')
+  await page.waitForSelector('text=去登录')
+})
+
+test('closes an account for good', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/public/setting/index')
+  await page.click('text=注销账户')
+  await page.click('.uni-modal__btn_primary')
+  await page.waitForURL('**/account/register')
+  expect(await stored(page)).not.toContain('13800138000')
+  const answer = await page.request.post('/auth/api/customer/login', { form: { username: '13800138000', password: 'demo123' } })
+  expect((await answer.json()).msg).toBe('账号或密码不正确')
+})

@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest'
+import { registerWays } from '@/pages/public/account/register-ways'
+import { loginPasswordRule, payPasswordRule } from '@/pages/public/account/use-new-password'
+
+it.each([
+  ['demo123', true],
+  ['1A3456', true],
+  ['abcdefghijk1', true],
+  ['123456', false],
+  ['abcdef', false],
+  ['abc12', false],
+  ['abcdefghijkl12', false],
+  ['demo 123', false],
+  ['demo_123', false],
+  ['demo１23', false],
+])('login password %s: %s', (password, isGood) => expect(loginPasswordRule.test(password)).toBe(isGood))
+
+it.each([['123456', true], ['012345', true], ['12345', false], ['1234567', false], ['12345a', false]])(
+  'pay password %s: %s',
+  (password, isGood) => expect(payPasswordRule.test(password)).toBe(isGood),
+)
+
+it.each([
+  ['phone,email', ['phone', 'email']],
+  ['email,phone', ['phone', 'email']],
+  ['phone', ['phone']],
+  ['email', ['email']],
+  ['', ['email']],
+])('a shop that registers by "%s"', (setting, ways) => expect(registerWays(setting.split(','))).toEqual(ways))
