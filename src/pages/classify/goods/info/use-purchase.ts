@@ -8,9 +8,10 @@ import { addBasket } from '@/common/api/cart'
 import { activityTypes, isRequired, leastQuantity, preferredDelivery, refusalOfPurchase } from '@/common/goods'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { useShoppingCartStore, useUserStore } from '@/common/stores'
+import { useShoppingCartStore } from '@/common/stores'
 import { $toast } from '@/common/utils/feedback'
 import { $goLogin, $goTo, mayOpen } from '@/common/utils/navigation'
+import { isGuest } from './is-guest'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 
@@ -48,7 +49,7 @@ export function usePurchase({ query, source, specification, form }: Sources) {
   watch(isOpen, open => open || (groupCode.value = '')) // a group joined once is not joined again with a later purchase
 
   function open(wanted: 'buy' | 'cart') {
-    if (source.form.value && !useUserStore().isLogin)
+    if (source.form.value && isGuest())
       return $goLogin()
     purpose.value = wanted
     isOpen.value = true

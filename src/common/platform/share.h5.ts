@@ -1,0 +1,10 @@
+/** Where the app itself is served; links to its pages begin with it. */
+export const appAddress = () => `${location.origin}${location.pathname}#`
+
+/** Browsers have no album: the picture goes to the downloads. */
+export function downloadPicture(address: string, name: string) {
+  const link = document.createElement('a')
+  link.href = address
+  link.download = name
+  link.click()
+}

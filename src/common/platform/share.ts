@@ -1,0 +1,42 @@
+import type { ShareRecord } from '@/common/share'
+import { settings } from '@/common/settings'
+import { saveImageToAlbum } from '@/common/utils/permission'
+import { toQueryString, withoutEmpty } from '@/common/utils/query'
+import { $copy, $fullLink } from '@/common/utils/tools'
+// #ifdef H5
+import { appAddress, downloadPicture } from './share.h5'
+// #endif
+
+export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
+
+/** The address that opens a page of the app with these values. */
+export function shareLink(path: string, params: ShareRecord['appParams'] = {}) {
+  let base = settings.shareBase
+  // #ifdef H5
+  base ||= appAddress()
+  // #endif
+  return `${base}${path}?${toQueryString(withoutEmpty(params))}`
+}
+
+/** Sends a page to WeChat as a card. In a browser its link can be pasted there. */
+export function shareToWechat(scene: ShareScene, path: string, { title, imageUrl, appDesc = '', appParams }: ShareRecord): Promise<void> {
+  const href = shareLink(path, appParams)
+  return new Promise((resolve, reject) => {
+    // #ifdef APP-PLUS
+    uni.share({ provider: 'weixin', scene, type: 0, href, title, summary: appDesc, imageUrl: $fullLink(imageUrl), success: () => resolve(), fail: reject })
+    // #endif
+    // #ifndef APP-PLUS
+    $copy(href, resolve)
+    // #endif
+  })
+}
+
+/** Keeps a picture that the app has made. */
+export async function savePoster(path: string) {
+  // #ifdef APP-PLUS
+  await saveImageToAlbum(path)
+  // #endif
+  // #ifdef H5
+  downloadPicture(path, 'poster.png')
+  // #endif
+}
