@@ -1,0 +1,27 @@
+import { expect } from 'vitest'
+import { test } from './phone'
+
+test('logs in, stays so after a restart, and forgets everything at a logout', async ({ start }) => {
+  const phone = await start({ storage: { cookies: 'session=of an earlier run;path=/' } })
+  await (await phone.screen('pages/tabbar/index')).click('text=购物车')
+  await (await phone.screen('pages/tabbar/shoppingCart')).click('text=去登录')
+  const login = await phone.screen('pages/public/account/appLogin')
+  await login.locator('input').first().fill('13800138000')
+  await login.locator('input').last().fill('demo123')
+  await login.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
+  await login.locator('uni-button').click()
+  await phone.screen('pages/tabbar/shoppingCart')
+  await expect.poll(() => phone.storage.get('userInfo')).toContain('13800138000')
+
+  await phone.restart()
+  await (await phone.screen('pages/tabbar/index')).click('text=个人中心')
+  const centre = await phone.screen('pages/tabbar/user')
+  await centre.click('text=小满')
+  await centre.locator('.i-mingcute-settings-3-line').first().click()
+  const settings = await phone.screen('pages/public/setting/index')
+  await settings.click('text=退出登录')
+  await phone.answer('确定')
+  await phone.screen('pages/tabbar/index')
+  for (const trace of ['token', 'session', '13800138000'])
+    expect(JSON.stringify([...phone.storage])).not.toContain(trace)
+})
