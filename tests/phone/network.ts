@@ -22,7 +22,7 @@ export function network() {
           ok: answer.ok,
           status: answer.status,
           data: type === 'base64' ? Buffer.from(await answer.arrayBuffer()).toString('base64') : await answer.text(),
-          headers: Object.fromEntries(answer.headers),
+          headers: { ...Object.fromEntries(answer.headers), 'set-cookie': answer.headers.getSetCookie().join(',') },
         })
       }
       catch (error) {

@@ -57,7 +57,9 @@ export function viewSide({ id, source }: { id: string, source: string }) {
     else if ('value' in element && element.value !== value)
       element.value = value
 
-    element.style.cssText = tags[type] ? '' : 'display: flex; flex-direction: column; box-sizing: border-box'
+    element.style.cssText = `box-sizing: border-box; border: 0 solid; padding: 0; ${tags[type] ? '' : 'display: flex; flex-direction: column;'}`
+    if (type === 'list' || type === 'scroll-view')
+      element.style.overflowY = 'auto'
     for (const [name, value] of Object.entries(styles))
       (element.style as any)[name] = plainNumbers.test(name) ? value : size(value)
 
@@ -71,6 +73,7 @@ export function viewSide({ id, source }: { id: string, source: string }) {
   function drawNativeView(picture: Picture, place: Record<string, string>) {
     const view = draw(picture)
     Object.assign(view.style, { position: 'fixed', left: 0, right: 0, ...place })
+    ;(view.firstElementChild as HTMLElement).style.flex = '1'
     if (view.isConnected)
       return
     document.body.append(view)

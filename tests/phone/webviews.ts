@@ -44,6 +44,7 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       isVisible: () => true,
       parent: () => null,
       close() {
+        webview.closed()
         open.delete(id)
         page?.then(page => page.close())
       },

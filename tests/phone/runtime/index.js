@@ -26,14 +26,15 @@ globalThis.Vue = { ...Vue, createVueApp }
 
 setStyleReader(NativeVue.parseClassStyles)
 
-/** Takes its place in the page stack, if the view is a page of its own, and tells it that it is there. */
-function registerNativePage(vm, { __pageId, __pageQuery }) {
+/** Takes its place in the page stack, if the view is a page of its own, and tells it when it comes and goes. */
+function registerNativePage(vm, { __pageId, __pageQuery }, webview) {
   const place = runtime.getCurrentPages().find(page => page.$page.id === __pageId)
   if (!place?.__setup)
     return
   place.__setup(vm, place)
-  for (const hook of ['onLoad', 'onShow', 'onReady'])
-    vm.$[hook]?.forEach(run => run(__pageQuery))
+  const tell = hook => vm.$[hook]?.forEach(run => run(__pageQuery))
+  ;['onLoad', 'onShow', 'onReady'].forEach(tell)
+  webview.closed = () => tell('onUnload')
 }
 
 globalThis.nativeViews = {
@@ -52,7 +53,7 @@ globalThis.nativeViews = {
     const createPageApp = (component, props) => {
       const app = NativeVue.createApp(component, props)
       const mount = app.mount
-      app.mount = () => registerNativePage(mount.call(app, root), props)
+      app.mount = () => registerNativePage(mount.call(app, root), props, webview)
       return app
     }
     run({ ...NativeVue, createPageApp }, Object.create(plus, { webview: { value: Object.create(plus.webview, { currentWebview: { value: () => webview } }) } }))
