@@ -1,8 +1,10 @@
 import type { Routes } from '../routes'
-import { decide, paymentByCode, reviewTransfer } from '../payments'
+import { ordersOf } from '../orders'
+import { decide, paymentByCode, paymentsIn, reviewTransfer } from '../payments'
 import { applyForCard, cardsOf, confirmCard, removeCard } from '../payments/cards'
 import { modes } from '../payments/modes'
 import { guest, Refusal } from '../routes'
+import { accountsOf } from './account'
 
 /** How a shopper pays, and what became of it. */
 export const pay: Routes = {
@@ -47,6 +49,13 @@ export const pay: Routes = {
     reviewTransfer(paymentByCode(world, data.payCode))
     return { msg: '提交成功，请等待审核' }
   },
+
+  // What tests look up: whether anything was ordered or paid twice
+  'GET order/api/demo/books': guest(({ world }) => ({
+    balance: accountsOf(world).find(({ strategy }) => strategy === 'yue')!.money,
+    orders: ordersOf(world).map(({ id, orderMoneyPay, receivingStatus }) => ({ id, money: orderMoneyPay, status: receivingStatus })),
+    paid: paymentsIn(world).filter(({ state }) => state === 'paid').map(({ money }) => money),
+  })),
 
   // What the provider's page asks for
   'GET order/api/demo/payment/:paycode': guest(({ world, params }) => {

@@ -36,6 +36,8 @@ export function openPayment(world: World, { money, title, onPaid }: Pick<Payment
   return payment
 }
 
+export const paymentsIn = (world: World) => [...paymentsOf(world).values()]
+
 export function paymentByCode(world: World, paycode: string) {
   const payment = paymentsOf(world).get(paycode)
   if (!payment)

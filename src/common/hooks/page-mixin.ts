@@ -1,5 +1,6 @@
 import titleKeys from 'virtual:page-titles'
 import { watchEffect } from 'vue'
+import { recallPayment } from '@/common/hooks/use-pay/unsettled'
 import { pageTitle } from '@/common/messages'
 import { followLocaleInKit } from '@/common/messages/kit'
 import { mayOpen } from '@/common/utils/navigation'
@@ -22,6 +23,8 @@ export const pageMixin = {
   },
   onShow() {
     setTitle(top())
+    if (top() !== 'pages/splash')
+      recallPayment()
   },
 }
 

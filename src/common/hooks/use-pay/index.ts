@@ -10,6 +10,7 @@ import { $back, $goRedirectTo, $goTo } from '@/common/utils/navigation'
 import { leadOn } from './lead'
 import { fieldOf, nextStep, payParamsOf } from './next-step'
 import { settlePayment } from './poll'
+import { forgetPayment, rememberPayment } from './unsettled'
 import { useReturn } from './use-return'
 import { useSmsConfirmation } from './use-sms-confirmation'
 
@@ -78,6 +79,8 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
       uni.hideLoading()
       if (isPaid)
         settle()
+      else
+        forgetPayment()
     }
 
     /** The mask stays until the shopper is back and has said how it went. */
@@ -112,6 +115,8 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
       impossible: () => lead.toOrder('refused'),
     }
     const step = nextStep(options)
+    if (api && ['sheet', 'cashier', 'sms', 'page', 'miniProgram'].includes(step.kind))
+      rememberPayment(paycode)
     await run[step.kind](step as never)
   }
 

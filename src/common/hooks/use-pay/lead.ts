@@ -4,12 +4,14 @@ import { $t } from '@/common/messages'
 import { $toastApp } from '@/common/utils/feedback'
 import { $goRedirectTo, $goTo } from '@/common/utils/navigation'
 import { fieldOf } from './next-step'
+import { forgetPayment } from './unsettled'
 
 type Unpaid = Exclude<PayOutcome, { state: 'paid' }>
 
 /** Leads from the pay page to what became of the payment. A shopper who has gone elsewhere is told, and left there. */
 export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorUrl, orderUrl, callBack }: SystemPayOptions, isHere: () => boolean) {
   function toSuccess(result: object) {
+    forgetPayment()
     if (callBack)
       return callBack(result as Parameters<typeof callBack>[0])
     const path = successUrl?.(fieldOf(result, orderIdKey) || fieldOf(resolveData, orderIdKey))
@@ -21,6 +23,7 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
 
   /** Nothing was paid. */
   function toOrder(reason: 'cancelled' | 'refused') {
+    forgetPayment()
     $toastApp($t(`payment.${reason}`))
     if (callBack)
       callBack()
@@ -29,6 +32,7 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
   }
 
   function toError({ state, message }: Unpaid) {
+    forgetPayment()
     const text = message || $t(`payment.${state}`)
     if (!isHere())
       return $toastApp(text)
