@@ -13,6 +13,13 @@ export function storeFile(name: string, file: StoredFile) {
   return `/${path}`
 }
 
+/** The shop's own pictures keep their paths when the server starts anew. */
+export function publishFile(name: string, file: StoredFile) {
+  const path = `demo/shop/${name}`
+  uploads.set(path, file)
+  return `/${path}`
+}
+
 /** A file of the demo's file host: uploads, pictures drawn on request, the maps' script, the payment providers' page. */
 export function fileOf(path: string): StoredFile | undefined {
   return uploads.get(path) ?? drawPicture(path) ?? mapScript(path) ?? cashierPage(path)

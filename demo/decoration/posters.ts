@@ -1,5 +1,5 @@
 import { icons } from '@iconify-json/fluent-emoji-flat'
-import { storeFile } from '../files'
+import { publishFile } from '../files'
 
 export interface PosterDesign {
   /** The ground, from the upper left to the lower right. */
@@ -25,14 +25,14 @@ function thing(emoji: string, x: number, y: number, size: number, lean = 0) {
 /** Draws what a shop's designer would send, and gives its path on the file host. Sizes are in pixels. */
 export function poster(name: string, width: number, height: number, design: PosterDesign) {
   const { ground: [from, to], title, subtitle, button, ink = '#ffffff', centred, art = [] } = design
-  const unit = Math.min(height, width * 0.6) / 100
+  const unit = (centred ? width * 0.64 : Math.min(height, width * 0.6)) / 100
   const x = centred ? width / 2 : unit * 12
-  const top = centred ? unit * 18 : height / 2 - unit * (button ? 20 : 4)
+  const top = centred ? height * 0.17 : height / 2 - unit * (button ? 20 : 4)
   const words = (text: string | undefined, size: number, y: number, look: string) =>
     text ? `<text x="${x}" y="${y}" font-size="${unit * size}" fill="${ink}" text-anchor="${centred ? 'middle' : 'start'}" ${look}>${text}</text>` : ''
   const buttonWidth = (button?.length ?? 0) * unit * 9 + unit * 16
 
-  return storeFile(`${name}.svg`, {
+  return publishFile(`${name}.svg`, {
     type: 'image/svg+xml',
     content: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="'PingFang SC','Noto Sans CJK SC','Noto Sans SC',sans-serif">
 <defs><linearGradient id="ground" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>
@@ -50,7 +50,7 @@ ${button
 
 /** A colour that runs out into the page's ground, for the top of a page. */
 export function fade(name: string, colour: string, height: number, ground = '#f5f5f5') {
-  return storeFile(`${name}.svg`, {
+  return publishFile(`${name}.svg`, {
     type: 'image/svg+xml',
     content: `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="${height}" viewBox="0 0 750 ${height}"><defs><linearGradient id="fade" x2="0" y2="1"><stop offset=".35" stop-color="${colour}"/><stop offset="1" stop-color="${ground}"/></linearGradient></defs><rect width="750" height="${height}" fill="url(#fade)"/></svg>`,
   })

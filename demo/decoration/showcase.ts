@@ -96,7 +96,7 @@ export const showcase: LayoutItem[] = [
   ...variants('hot', {
     热区: {
       img: {
-        url: poster('zones', 931, 523, { ground: ['#ffd9b8', '#ff9a5a'], title: '一张图，两个入口', subtitle: '左边购物车，右边分类', art: [['shopping-cart', 62, 66, 40], ['shopping-bags', 86, 66, 40]] }),
+        url: poster('zones', 931, 523, { ground: ['#ffd9b8', '#ff9a5a'], centred: true, title: '一图两用', art: [['shopping-cart', 25, 62, 46], ['shopping-bags', 75, 62, 46]] }),
         hot: [{ left: 0, top: 0, width: 465, height: 523, link: toTab('cart') }, { left: 465, top: 0, width: 466, height: 523, link: toTab('classify') }],
       },
     },
