@@ -25,7 +25,7 @@ function thing(emoji: string, x: number, y: number, size: number, lean = 0) {
 /** Draws what a shop's designer would send, and gives its path on the file host. Sizes are in pixels. */
 export function poster(name: string, width: number, height: number, design: PosterDesign) {
   const { ground: [from, to], title, subtitle, button, ink = '#ffffff', centred, art = [] } = design
-  const unit = (centred ? width * 0.64 : Math.min(height, width * 0.6)) / 100
+  const unit = (centred ? Math.min(height * 0.8, width * 0.64) : Math.min(height, width * 0.6)) / 100
   const x = centred ? width / 2 : unit * 12
   const top = centred ? height * 0.17 : height / 2 - unit * (button ? 20 : 4)
   const words = (text: string | undefined, size: number, y: number, look: string) =>
