@@ -2,7 +2,6 @@ import type { PurchaseLine } from '../orders/purchase'
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
 import { toPoint } from '../maps/ground'
-import { receivers } from '../orders/addresses'
 import { choicesIn, quote, submit } from '../orders/checkout'
 import { checkShareCode } from '../orders/coupons'
 import { pointsPerYuan } from '../orders/deductions'
@@ -52,6 +51,4 @@ export const checkout: Routes = {
   },
   'GET customer/api/coupon/share/receive': ({ world, data }) => ({ data: checkShareCode(world, data.couponShareCode).id }),
   'GET customer/api/token/price': () => ({ data: { currentPrice: pointsPerYuan, increaseRatio: 0 } }),
-
-  'GET customer/api/addr': () => ({ data: receivers }),
 }

@@ -1,12 +1,14 @@
 import type { Routes } from '../routes'
 import { account } from './account'
 import { activities } from './activities'
+import { addresses } from './addresses'
 import { auth } from './auth'
 import { cart } from './cart'
 import { catalogue } from './catalogue'
 import { checkout } from './checkout'
 import { collections } from './collections'
 import { coupons } from './coupons'
+import { decoration } from './decoration'
 import { forms } from './forms'
 import { maps } from './maps'
 import { news } from './news'
@@ -28,8 +30,10 @@ export const areas: Routes[] = [
   checkout,
   stores,
   activities,
+  addresses,
   collections,
   coupons,
+  decoration,
   forms,
   maps,
   news,

@@ -1,0 +1,35 @@
+import type { Routes } from '../routes'
+import { addReceiver, changeReceiver, knownReceiver, makeDefault, receiversOf, removeReceiver } from '../addresses'
+import { provincesOf, regionsIn, splitRegions } from '../addresses/regions'
+import { guest } from '../routes'
+
+/** A shopper's address book, and the regions that addresses lie in. */
+export const addresses: Routes = {
+  'GET customer/api/addr': ({ world }) => ({ data: receiversOf(world) }),
+  'GET customer/api/addr/:id': ({ world, params }) => ({ data: knownReceiver(world, params.id) }),
+
+  'POST customer/api/addr': ({ world, data }) => {
+    addReceiver(world, data as Parameters<typeof addReceiver>[1])
+    return { msg: '添加成功' }
+  },
+  'PUT customer/api/addr': ({ world, data }) => {
+    changeReceiver(world, data as Parameters<typeof changeReceiver>[1])
+    return { msg: '修改成功' }
+  },
+  'PUT customer/api/addr/settingDegault/:id': ({ world, params }) => {
+    makeDefault(world, knownReceiver(world, params.id))
+    return { msg: '设置成功' }
+  },
+  'DELETE customer/api/addr/delete/:id': ({ world, params }) => {
+    removeReceiver(world, params.id)
+    return { msg: '删除成功' }
+  },
+
+  'POST customer/api/addr/split': ({ data: { address } }) => {
+    const { regions, rest } = splitRegions(address)
+    return { data: { nameExt: regions.map(({ name }) => name).join(' '), village: rest } }
+  },
+
+  'GET system/api/address/province': guest(({ data }) => ({ data: provincesOf(data.countryCode) })),
+  'GET system/api/address/tree/:id': guest(({ params }) => ({ data: regionsIn(params.id) })),
+}
