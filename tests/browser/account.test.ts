@@ -196,9 +196,14 @@ test('speaks another language at once, everywhere', async ({ page }) => {
 
 test('leaves nothing of a shopper behind when he logs out', async ({ page }) => {
   await logIn(page)
+  await openApp(page, '/pages/classify/search/index')
+  await page.locator('uni-page-body input').fill('耳机')
+  await page.keyboard.press('Enter')
+  await page.waitForURL('**/searchResult**')
   await openApp(page, '/pages/public/setting/index')
   await page.waitForSelector('text=小满')
-  await arm(page, [{ path: 'customer/logout', answer: { code: 500, msg: '请稍后再试' }, times: 1 }])
+
+  await arm(page, [{ path: 'customer/logout', answer: { code: 500, msg: '请稍后再试' } }])
   const leave = async () => {
     await page.click('text=退出登录')
     await page.click('.uni-modal__btn_primary')
@@ -206,12 +211,13 @@ test('leaves nothing of a shopper behind when he logs out', async ({ page }) => 
   await leave()
   await page.waitForSelector('text=请稍后再试')
   expect(await stored(page)).toContain('13800138000')
+  await arm(page, [])
   await leave()
   await page.waitForURL('**/tabbar/index')
 
-  const everything = await stored(page)
-  for (const trace of ['token', 'userInfo', '13800138000', '小满'])
-    expect(everything).not.toContain(trace)
+  const left = await page.evaluate(() => Object.keys(localStorage).filter(key => !['', '""', '[]', '{"type":"object","data":[]}'].includes(localStorage[key])))
+  const ofThePhone = ['tenant', 'locale', 'app_skin', 'app_global_variable', 'splashSetting']
+  expect(left.filter(key => !ofThePhone.includes(key))).toEqual([])
   const asked = page.waitForRequest(request => request.resourceType() === 'xhr' && request.url().includes('/api/'))
   await page.click('text=分类')
   expect((await asked).headers().authorization).toBeUndefined()

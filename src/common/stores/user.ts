@@ -9,8 +9,22 @@ import { useShoppingCartStore } from './shoppingCart'
 const nobody: UserInfo = { userId: '', nickname: '', phone: '', photo: '' }
 const noOrders = [0, 0, 0, 0, 0]
 
-/** What the phone keeps of a user, and forgets with him. */
-const personalKeys = ['token', 'userInfo', 'zebHref', 'zebfire']
+/** What the phone keeps of a user, and forgets with him: whoever stores something of his adds it here. */
+const personalKeys = [
+  'token',
+  'userInfo',
+  'zebHref',
+  'zebfire',
+  'seachHistory',
+  'seachGiftHistory',
+  'storeAddressInfo',
+  'deliveryTimes',
+  'orderRemarks',
+  'subPayType',
+  'cybersource',
+  'billDate',
+  'unsettledPayment',
+]
 
 /** The logged-in shopper, or nobody. */
 export const useUserStore = defineStore('user', () => {
