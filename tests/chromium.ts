@@ -28,9 +28,10 @@ function install() {
 
 /** The browser that draws the tests' screens, installed where there is none. */
 export function chromiumPath() {
+  if (!find())
+    install()
   const found = find()
-  if (found)
-    return found
-  install()
-  return find()
+  if (!found)
+    throw new Error('No Chromium here. Install it, or say in CHROMIUM_PATH where it is.')
+  return found
 }
