@@ -15,6 +15,8 @@ export const settings: Routes = {
     ],
   })),
 
+  'GET system/api/basics/app/version/info': guest(() => ({ data: { appVersion: '1.0.0', appVersionMsg: '' } })),
+
   'POST system/api/file/upload': ({ files: { file }, headers }) => {
     if (!file)
       throw new Refusal('没有收到文件')

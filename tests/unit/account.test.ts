@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { neededUpdate } from '@/components/upgrade/needed-update'
 import { registerWays } from '@/pages/public/account/register-ways'
 import { loginPasswordRule, payPasswordRule } from '@/pages/public/account/use-new-password'
 
@@ -27,3 +28,14 @@ it.each([
   ['email', ['email']],
   ['', ['email']],
 ])('a shop that registers by "%s"', (setting, ways) => expect(registerWays(setting.split(','))).toEqual(ways))
+
+it.each([
+  ['1.0.3', '1.0.3', 'none'],
+  ['1.0.3', '1.0.4', 'package'],
+  ['1.0.9', '1.0.10', 'package'],
+  ['1.0.3', '1.1.0', 'app'],
+  ['1.5.0', '2.0.0', 'app'],
+  ['1.0.5', '1.0.4', 'none'],
+  ['2.0.0', '1.9.9', 'none'],
+  ['', '1.0.0', 'app'],
+])('from version "%s" to %s: %s', (installed, published, update) => expect(neededUpdate(installed, published)).toBe(update))

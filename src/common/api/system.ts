@@ -32,6 +32,19 @@ export const getBasicsCustomer = () => apiClient.get<CustomerBasics>('system/api
 
 export const getDictData = (type: string) => apiClient.get<DictItem[]>(`system/dict/data/type/${type}`)
 
+export interface AppVersionInfo {
+  appVersion: string
+  /** What is new. */
+  appVersionMsg?: string
+  /** A package of the app's own files, for small steps. */
+  hotUpdateUrl?: string
+  /** Where the whole app is to be had. */
+  appIosUrl?: string
+  appAndroidUrl?: string
+}
+
+export const getAppVersionInfo = () => apiClient.get<AppVersionInfo | undefined>('system/api/basics/app/version/info', guests)
+
 /** Stores a file; `url` is its path on the file host. */
 export function uploadFile(filePath: string) {
   return apiClient.upload<{ url: string, domain: string }>('system/api/file/upload', { filePath, name: 'file' })
