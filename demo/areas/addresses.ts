@@ -1,6 +1,7 @@
 import type { Routes } from '../routes'
 import { addReceiver, changeReceiver, knownReceiver, makeDefault, receiversOf, removeReceiver } from '../addresses'
 import { provincesOf, regionsIn, splitRegions } from '../addresses/regions'
+import { placesAround } from '../maps/search'
 import { guest } from '../routes'
 
 /** A shopper's address book, and the regions that addresses lie in. */
@@ -25,9 +26,11 @@ export const addresses: Routes = {
     return { msg: '删除成功' }
   },
 
-  'POST customer/api/addr/split': ({ data: { address } }) => {
+  'POST customer/api/addr/split': ({ data: { address, location } }) => {
     const { regions, rest } = splitRegions(address)
-    return { data: { nameExt: regions.map(({ name }) => name).join(' '), village: rest } }
+    const [lat, lng] = location.split(',').map(Number)
+    const [place] = placesAround({ lat, lng })
+    return { data: { nameExt: regions.map(({ name }) => name).join(' '), village: place._distance < 5 ? `${rest} ${place.title}` : rest } }
   },
 
   'GET system/api/address/province': guest(({ data }) => ({ data: provincesOf(data.countryCode) })),

@@ -12,6 +12,8 @@ export const settings = {
   googleMapApi: (import.meta.env.VITE_GOOGLE_MAP_API ?? '') as string,
   googleMapScript: (import.meta.env.VITE_GOOGLE_MAP_SCRIPT ?? '') as string,
   googleMapKey: (import.meta.env.VITE_GOOGLE_MAP_KEY ?? '') as string,
+  /** "addressList": addresses of several countries. Anything else: of one, which the form does not ask for. */
+  addressFormMode: (import.meta.env.VITE_ADDRESS_FORM_MODE || 'addressList') as string,
   /** Mini programs that finish a payment: of the cashier plugin's provider, and of the quick-pay provider. */
   cashierMiniProgram: (import.meta.env.VITE_CASHIER_MINI_PROGRAM ?? '') as string,
   quickPayMiniProgram: (import.meta.env.VITE_QUICK_PAY_MINI_PROGRAM ?? '') as string,

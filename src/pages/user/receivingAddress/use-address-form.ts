@@ -1,0 +1,84 @@
+import type { AddressFields } from './address-rules'
+import type { PickedPlace } from './use-region'
+import { computed, reactive, ref } from 'vue'
+import { addAddress, getAddress, updateAddress } from '@/common/api/address'
+import { usePageShown } from '@/common/hooks/use-page-shown'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $toastApp } from '@/common/utils/feedback'
+import { geocode } from '@/common/utils/map'
+import { $back } from '@/common/utils/navigation'
+import { problemsOf } from './address-rules'
+import { useRegion } from './use-region'
+
+const wait = (time: number) => new Promise<undefined>(done => setTimeout(done, time))
+
+/** Where an address lies on the map, when the map service says so in time: nobody waits for it long. */
+async function findPoint(address: string) {
+  const point = await Promise.race([geocode(address), wait(3000)]).catch(() => undefined)
+  return point?.longitude ? { latitude: point.latitude, longitude: point.longitude } : {}
+}
+
+/** A new address, or one to change. */
+export function useAddressForm() {
+  const id = ref<string>()
+  const state = ref<'ready' | 'loading' | 'failed'>('ready')
+  const form = reactive({ name: '', phone: '', address: '', labelName: '', isDefaul: 0 })
+  const place = useRegion()
+  const { country, region, regionIds, isHere, loadCountries } = place
+
+  async function open() {
+    if (!id.value)
+      return loadCountries().catch(() => {}) // the regions of the shop's own country can be chosen without
+    state.value = 'loading'
+    try {
+      const { data } = await getAddress(id.value)
+      const { name, phone, address = '', labelName = '', isDefaul } = data
+      Object.assign(form, { name, phone, address, labelName, isDefaul: Number(isDefaul) })
+      const ids = [data.proId, data.cityId, data.areaId, data.townId].filter(id => Number(id))
+      const countryArea = String(data.countryArea ?? '')
+      Object.assign(region, { ids, text: data.nameExt ?? '', country: countryArea })
+      state.value = 'ready'
+      await loadCountries(countryArea).catch(() => {})
+    }
+    catch {
+      state.value = 'failed'
+    }
+  }
+
+  const fields = computed<AddressFields>(() => ({ ...form, nameExt: region.text }))
+  const isComplete = computed(() => Object.values(fields.value).every(value => value !== ''))
+  const problems = computed(() => problemsOf({ ...fields.value, nameExt: isHere.value ? region.text : '' }))
+
+  /** The fields that the shopper is through with: what is wrong there shows at once, the rest when he saves. */
+  const left = reactive(new Set<string>())
+  const shownProblems = computed(() => Object.fromEntries(Object.entries(problems.value).filter(([field]) => left.has(field))) as typeof problems.value)
+
+  const isShown = usePageShown()
+
+  const [send, saving] = useSubmit(async () => {
+    const [proId, cityId, areaId, townId = '0'] = regionIds.value
+    const entry = { ...form, id: id.value, nameExt: region.text, proId, cityId, areaId, townId, countryArea: country.value, ...region.point }
+    if (proId)
+      Object.assign(entry, await findPoint(region.text + form.address))
+    const { msg } = await (id.value ? updateAddress : addAddress)(entry)
+    if (msg)
+      $toastApp(msg)
+    await wait(500)
+    if (isShown.value)
+      $back()
+  })
+
+  function save() {
+    Object.keys(fields.value).forEach(field => left.add(field))
+    if (!Object.keys(problems.value).length)
+      send()
+  }
+
+  async function takePlace(picked: PickedPlace) {
+    const address = await place.takePlace(picked)
+    if (address !== undefined)
+      form.address = address
+  }
+
+  return { id, state, open, form, ...place, takePlace, isComplete, problems: shownProblems, leave: (field: string) => left.add(field), save, saving }
+}

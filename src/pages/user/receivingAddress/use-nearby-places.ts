@@ -1,0 +1,54 @@
+import type { Fix, MapPlace, UserGeolocation } from '@/common/utils/map'
+import { ref, watch } from 'vue'
+import { defaultCoordinates } from '@/common/constants'
+import { $t } from '@/common/messages'
+import { getCurrentLocation, searchNearby, searchSuggestion } from '@/common/utils/map'
+
+/** The places around a point that the shopper moves, or those that a keyword means. */
+export function useNearbyPlaces() {
+  const [latitude, longitude] = defaultCoordinates
+  /** Where the map is to show. */
+  const start = ref<Fix>({ latitude, longitude })
+  let middle = start.value
+
+  const keyword = ref('')
+  const places = ref<MapPlace[]>([])
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  let asked = 0
+
+  async function search() {
+    const turn = ++asked
+    state.value = 'loading'
+    const ask = keyword.value ? searchSuggestion : searchNearby
+    const found = await ask({ ...middle, keyword: keyword.value }).catch(() => undefined)
+    if (turn !== asked)
+      return
+    places.value = found ?? places.value
+    state.value = found ? 'ready' : 'failed'
+  }
+
+  /** Begins where the shopper is. */
+  async function begin() {
+    const stored: UserGeolocation | '' = uni.getStorageSync('userGeolocation')
+    const found = stored || await getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'), false).catch(() => undefined)
+    if (found)
+      start.value = middle = { latitude: found.latitude, longitude: found.longitude }
+    search()
+  }
+
+  /** The shopper looks somewhere else. */
+  function lookAt(centre: Fix) {
+    const isSame = Math.abs(centre.latitude - middle.latitude) + Math.abs(centre.longitude - middle.longitude) < 1e-5
+    middle = centre
+    if (!isSame && !keyword.value)
+      search()
+  }
+
+  let typing: ReturnType<typeof setTimeout>
+  watch(keyword, () => {
+    clearTimeout(typing)
+    typing = setTimeout(search, 300)
+  })
+
+  return { start, keyword, places, state, search, begin, lookAt }
+}
