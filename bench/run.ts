@@ -36,7 +36,7 @@ async function bench() {
       'empty page': ofEmpty && Math.round(ofEmpty),
       'ratio': ofEmpty && Number((ofApp / ofEmpty).toFixed(2)),
       aim,
-      'met': isMet && (isMet(ofApp, ofEmpty) ? 'yes' : 'no'),
+      'met': isMet ? isMet(ofApp, ofEmpty) ? 'yes' : 'no' : '',
     }]
   })))
   await browser.close()

@@ -21,8 +21,11 @@ async function scriptUntil(page: Page, moment: number) {
 
 const start: Scenario = async ({ page, subject }) => {
   await page.goto(subject.origin)
-  const usable = await (await page.waitForFunction(selector => document.querySelector(selector) && performance.now(), subject.ready, { polling: 'raf' })).jsonValue() as number
-  const drawn = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime)
+  /** The moment that `find` names, once there is one. */
+  const moment = async (find: (selector: string) => number | undefined) =>
+    await (await page.waitForFunction(find, subject.ready, { polling: 'raf' })).jsonValue() as number
+  const usable = await moment(selector => document.querySelector(selector) ? performance.now() : undefined)
+  const drawn = await moment(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime)
   return {
     'first screen, ms': drawn,
     'script until then, KB': await scriptUntil(page, drawn) / 1024,
