@@ -16,7 +16,7 @@ export default antfu(
     componentExts: ['nvue'],
     unocss: false,
     formatters: false,
-    ignores: ['dist/**', 'unpackage/**', 'bench/*/dist/**', 'src/pages.json', 'src/pages.json.lock/**', 'src/pages.d.ts', 'src/static/**', 'src/common/messages/**/*.json'],
+    ignores: ['dist/**', 'unpackage/**', 'src/pages.json', 'src/pages.json.lock/**', 'src/pages.d.ts', 'src/static/**', 'src/common/messages/**/*.json'],
   },
   {
     languageOptions: {
