@@ -5,8 +5,8 @@ function text(title: string, ...sections: [heading: string, ...paragraphs: strin
     `<h2 style="text-align:center">${title}</h2>`,
     '<p style="color:#999">更新日期：2026年1月1日　生效日期：2026年1月1日</p>',
     ...sections.flatMap(([heading, ...paragraphs], index) => [
-      `<h3>${'一二三四五六'[index]}、${heading}</h3>`,
-      ...paragraphs.map(paragraph => `<p>${paragraph}</p>`),
+      `<h3 style="margin:24px 0 8px">${'一二三四五六'[index]}、${heading}</h3>`,
+      ...paragraphs.map(paragraph => `<p style="margin:6px 0">${paragraph}</p>`),
     ]),
   ].join('')
 }

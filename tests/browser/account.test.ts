@@ -232,6 +232,8 @@ test('closes an account for good', async ({ page }) => {
   await page.click('.uni-modal__btn_primary')
   await page.waitForURL('**/account/register')
   expect(await stored(page)).not.toContain('13800138000')
+  await page.locator('.uni-page-head-btn:visible').first().click()
+  await page.waitForURL('**/tabbar/index')
   const answer = await page.request.post('/auth/api/customer/login', { form: { username: '13800138000', password: 'demo123' } })
   expect((await answer.json()).msg).toBe('账号或密码不正确')
 })

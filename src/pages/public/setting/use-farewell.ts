@@ -31,7 +31,9 @@ export function useFarewell() {
   const [close] = useSubmit(async () => {
     await deleteAccount()
     user.outLogin()
-    openPage('/pages/public/account/register', 'reLaunch')
+    // Home lies below, or nothing would lead out of the page but registering
+    useInitStore().setTabbarPageIndex(0)
+    uni.reLaunch({ url: tabbarPagePath.home, success: () => openPage('/pages/public/account/register') })
   })
 
   return {
