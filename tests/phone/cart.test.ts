@@ -1,0 +1,23 @@
+import { expect } from 'vitest'
+import { test } from './phone'
+
+test('leads from a category to its goods, and from the cart to the order', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  const home = await phone.screen('pages/tabbar/index')
+  await home.click('text=分类')
+  const classify = await phone.screen('pages/tabbar/classify')
+  await classify.click('[data-test=category] >> text=酒水茶饮')
+  await classify.click('[data-test=menu] >> text=咖啡')
+  await classify.waitForSelector('text=挂耳咖啡')
+  await classify.click('[data-test=cart]')
+
+  const cart = await phone.screen('pages/tabbar/shoppingCart')
+  const candle = cart.locator('[data-test=line]', { hasText: '香薰蜡烛' })
+  await candle.locator('[data-test=tick]').click()
+  await candle.locator('[data-test=more]').click()
+  await candle.locator('[data-test=more]').click()
+  await cart.waitForSelector('text=207')
+  await cart.click('text=结算(1)')
+  await phone.screen('pages/systemPay/goods/previewOrder')
+  expect(phone.run('getCurrentPages().at(-1).$page.fullPath')).toContain('basketIds=3')
+})
