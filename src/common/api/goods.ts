@@ -1,4 +1,5 @@
 import type { Paged } from '@/common/request'
+import { rememberGoods } from '@/common/goods/seen'
 import { apiClient } from '@/common/request'
 
 /**
@@ -122,8 +123,10 @@ export interface GoodsQuery extends PageQuery {
 const guests = { auth: false }
 
 /** Goods of the mall. */
-export function getGoodsList(data: GoodsQuery) {
-  return apiClient.get<never, Paged<GoodsItem>>('customer/api/product/list', { data, custom: guests })
+export async function getGoodsList(data: GoodsQuery) {
+  const answer = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/list', { data, custom: guests })
+  rememberGoods(answer.rows)
+  return answer
 }
 
 /** Goods of the stores around the corner. */
@@ -131,8 +134,10 @@ export function getNearbyGoodsList(data: GoodsQuery) {
   return apiClient.get<Paged<GoodsItem>>('customer/api/product/nearby/list', { data, custom: guests })
 }
 
-export function getRecommendGoodsList(data: PageQuery) {
-  return apiClient.get<never, Paged<GoodsItem>>('customer/api/product/recommend', { data, custom: guests })
+export async function getRecommendGoodsList(data: PageQuery) {
+  const answer = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/recommend', { data, custom: guests })
+  rememberGoods(answer.rows)
+  return answer
 }
 
 export function getProductInfo(data: { id: string | number }) {

@@ -4,8 +4,8 @@ import type { GoodsItem } from '@/common/api/goods'
 const seen = new Map<string, GoodsItem>()
 const most = 500
 
-export function rememberGoods(rows: GoodsItem[] = []) {
-  for (const goods of rows) {
+export function rememberGoods(rows?: GoodsItem[] | null) {
+  for (const goods of rows ?? []) {
     seen.delete(String(goods.id))
     seen.set(String(goods.id), goods)
   }

@@ -1,4 +1,4 @@
-import { qrcode } from 'sard-uniapp/utils/qrcode'
+import { encode } from 'uqr'
 
 type Context = UniApp.CanvasContext
 
@@ -97,9 +97,9 @@ export function drawRoundedImage(context: Context, { imgOption, ...box }: Parame
   context.restore()
 }
 
-/** The QR code of a text: rows of modules, true for a dark one. `level` is how much of it may be damaged. */
-export function qrModules(text: string, level: 'L' | 'M' | 'Q' | 'H' = 'H'): boolean[][] {
-  return qrcode(text, { ecl: level }).map(row => row.map(Boolean))
+/** The QR code of a text: rows of modules, true for a dark one. `level` is the least of it that may be damaged. */
+export function qrModules(text: string, level: 'L' | 'M' | 'Q' | 'H' = 'H') {
+  return encode(text, { ecc: level, boostEcc: true, border: 0 }).data
 }
 
 export function drawQrModules(context: Context, { x, y, size, modules, margin = 0 }: { x: number, y: number, size: number, modules: boolean[][], margin?: number }) {

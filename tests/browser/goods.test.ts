@@ -1,0 +1,175 @@
+import type { Page } from 'playwright-core'
+import jsQR from 'jsqr'
+import { expect } from 'vitest'
+import { arm, logIn, openApp, test } from './app'
+
+const goodsPage = (id: string) => `/pages/classify/goods/info/index?id=${id}`
+
+async function openGoods(page: Page, id: string) {
+  await openApp(page, goodsPage(id))
+  await page.waitForSelector('[data-test=price]')
+}
+
+const textOf = (page: Page, name: string) => page.locator(`[data-test=${name}]:visible`).last().textContent()
+const tap = (page: Page, name: string) => page.locator(`[data-test=${name}]:visible`).last().click()
+
+async function choose(page: Page, ...values: string[]) {
+  for (const value of values)
+    await page.locator('[data-test=spec]:visible', { hasText: new RegExp(`^\\s*${value}\\s*(缺货)?\\s*$`) }).click()
+}
+
+async function typeQuantity(page: Page, row: number, quantity: string) {
+  await page.locator('[data-test=quantity]:visible').nth(row).click()
+  await page.locator('[data-test=quantity] input').fill(quantity)
+  await page.locator('[data-test=quantity] input').blur()
+}
+
+/** What the server holds in the cart. */
+async function cartOf(page: Page) {
+  const authorization = await page.evaluate(() => localStorage.getItem('token')!)
+  const { data } = await (await page.request.get('/customer/api/basket/list', { headers: { authorization } })).json()
+  return data.flatMap((group: any) => group.baskets)
+}
+
+const orderOf = (page: Page) => Object.fromEntries(new URL(page.url().replace('/#', '')).searchParams)
+
+test('puts the chosen specification into the cart', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '4001')
+  await tap(page, 'add-cart')
+  await choose(page, '滋润型', '50g×2')
+  await tap(page, 'more')
+  expect(await textOf(page, 'stock')).toContain('剩余')
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=已添加到购物车')
+  expect((await cartOf(page))[0]).toMatchObject({ basketCount: 2, productSku: { skuSpec: '滋润型，50g×2' } })
+  expect(await textOf(page, 'price')).toContain('258')
+})
+
+test('a guest finds his choice again after the login page', async ({ page }) => {
+  await openGoods(page, '5001')
+  await tap(page, 'buy')
+  await choose(page, '雾蓝', 'L')
+  await tap(page, 'confirm')
+  await page.waitForURL('**/appLogin**')
+  await page.goBack()
+  await page.waitForSelector('.is-chosen:has-text("雾蓝")')
+})
+
+test('shows the price of the chosen specification, whatever answers last', async ({ page }) => {
+  await logIn(page)
+  await arm(page, [{ path: 'sku/info/600401', delay: 1500 }])
+  await openGoods(page, '6004') // only the right-handed mouse is in the flash sale
+  await tap(page, 'choose')
+  await choose(page, '左手')
+  await page.waitForTimeout(2000)
+  expect(await textOf(page, 'price')).toContain('99.00')
+  await choose(page, '右手')
+  await expect.poll(() => textOf(page, 'price')).toContain('69.00')
+})
+
+test('says what cannot be had when it is asked for', async ({ page }) => {
+  await openGoods(page, '5001')
+  await tap(page, 'buy')
+  expect(await page.locator('.spec-value.is-sold-out').textContent()).toContain('XXL')
+  await typeQuantity(page, 0, '9999')
+  await page.waitForSelector('text=商品库存不足')
+  expect(await textOf(page, 'stock')).toContain((await textOf(page, 'quantity'))!.trim())
+  await choose(page, 'XXL')
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=商品库存不足')
+  expect(page.url()).toContain('goods/info')
+})
+
+test('tells the limit of a goods to whoever wants more', async ({ page }) => {
+  await openGoods(page, '4003')
+  await tap(page, 'buy')
+  for (let pieces = 1; pieces < 4; pieces++)
+    await tap(page, 'more')
+  await page.waitForSelector('text=已超过限购数量')
+})
+
+test('a lost connection says so and can be tried again', async ({ page }) => {
+  await arm(page, [{ path: 'product/info', drop: true }])
+  await openApp(page, '/pages/classify/goods/info/index?id=4001')
+  await page.waitForSelector('text=网络连接不太顺畅')
+  await arm(page, [])
+  await tap(page, 'retry')
+  await page.waitForSelector('[data-test=price]')
+})
+
+test('keeps everything when the cart cannot be reached', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '4001')
+  await tap(page, 'add-cart')
+  await choose(page, '滋润型')
+  await arm(page, [{ path: 'api/basket', drop: true }])
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=网络连接不太顺畅')
+  await arm(page, [])
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=已添加到购物车')
+  expect((await cartOf(page))[0].productSku.skuSpec).toBe('滋润型，50g')
+})
+
+test.for([
+  ['2004', '该商品已下架'],
+  ['1', '商品不存在'],
+  ['6006', '商品已经卖光'],
+])('goods %s: %s', async ([id, text], { page }) => {
+  await openApp(page, goodsPage(id))
+  await page.waitForSelector(`text=${text}`)
+})
+
+test('keeps a filled form when another specification is chosen, and sends it with the goods', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '3005')
+  await tap(page, 'add-cart')
+  await tap(page, 'confirm') // the engraving must be known first
+  await tap(page, 'submit-form')
+  expect(await page.locator('[data-test=missing]').count()).toBe(2)
+  await page.locator('[data-test=field] input').first().fill('小满')
+  await page.click('text=手写体')
+  await page.click('text=礼盒包装')
+  await tap(page, 'submit-form')
+  await page.waitForSelector('text=已填写')
+  await choose(page, '松石绿')
+  await page.waitForTimeout(1000)
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=已添加到购物车')
+  const [line] = await cartOf(page)
+  expect(line.productSku.skuSpec).toBe('松石绿')
+  expect(line.formJson).toContain('小满')
+})
+
+test('orders wholesale by the tier that all pieces reach together', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '2005')
+  await tap(page, 'buy')
+  await typeQuantity(page, 0, '6')
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=购买数量未达起批量')
+  await typeQuantity(page, 1, '4')
+  expect(await textOf(page, 'wholesale-total')).toContain('509.00')
+  await tap(page, 'confirm')
+  await page.waitForURL('**/previewOrder**')
+  expect(JSON.parse(decodeURIComponent(orderOf(page).buys))).toEqual({ buys: [{ qty: 6, sku: '200501' }, { qty: 4, sku: '200502' }] })
+})
+
+test('makes a poster whose code leads to the goods', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '4001')
+  await tap(page, 'share')
+  const poster = await page.waitForSelector('[data-test=poster] img')
+  const { data, width, height } = await poster.evaluate(async (picture: HTMLImageElement) => {
+    await picture.decode()
+    const canvas = document.createElement('canvas')
+    canvas.width = picture.naturalWidth
+    canvas.height = picture.naturalHeight
+    const context = canvas.getContext('2d')!
+    context.drawImage(picture, 0, 0)
+    return { data: [...context.getImageData(0, 0, canvas.width, canvas.height).data], width: canvas.width, height: canvas.height }
+  })
+  const code = jsQR(new Uint8ClampedArray(data), width, height)
+  expect(decodeURIComponent(code!.data)).toContain('/pages/classify/goods/info/index?id=4001')
+})
