@@ -28,17 +28,16 @@ export function useAddressForm() {
 
   async function open() {
     if (!id.value)
-      return loadCountries().catch(() => {}) // the regions of the shop's own country can be chosen without
+      return loadCountries()
     state.value = 'loading'
     try {
       const { data } = await getAddress(id.value)
       const { name, phone, address = '', labelName = '', isDefaul } = data
       Object.assign(form, { name, phone, address, labelName, isDefaul: Number(isDefaul) })
       const ids = [data.proId, data.cityId, data.areaId, data.townId].filter(id => Number(id))
-      const countryArea = String(data.countryArea ?? '')
-      Object.assign(region, { ids, text: data.nameExt ?? '', country: countryArea })
+      Object.assign(region, { ids, text: data.nameExt ?? '' })
       state.value = 'ready'
-      await loadCountries(countryArea).catch(() => {})
+      loadCountries(data.countryArea && String(data.countryArea))
     }
     catch {
       state.value = 'failed'

@@ -29,12 +29,17 @@ export function useRegion() {
   const country = ref('')
   const region = reactive<Region>({ ids: [], text: '', country: '' })
 
+  /** Until the country is known there are no regions to choose from. A shop that lists none has its own. */
+  const isCountryKnown = ref(false)
+
   async function loadCountries(ofAddress?: string) {
-    country.value = ofAddress ?? ''
-    const { data } = await getPhonePrefixList()
-    countries.value = data ?? []
-    country.value = firstCountry(countries.value, ofAddress, useUserStore().userInfo.countryArea)
-    region.country = country.value
+    try {
+      const { data } = await getPhonePrefixList()
+      countries.value = data ?? []
+    }
+    catch {}
+    region.country = country.value = firstCountry(countries.value, ofAddress, useUserStore().userInfo.countryArea)
+    isCountryKnown.value = true
   }
 
   /** After a change of the country the region's words stay on screen, but count for nothing. */
@@ -65,6 +70,7 @@ export function useRegion() {
   return {
     countries,
     country,
+    isCountryKnown,
     region,
     regionIds,
     isHere,
