@@ -10,6 +10,7 @@ export function useNearbyPlaces() {
   /** Where the map is to show. */
   const start = ref<Fix>({ latitude, longitude })
   let middle = start.value
+  let hasMoved = false
 
   const keyword = ref('')
   const places = ref<MapPlace[]>([])
@@ -31,6 +32,8 @@ export function useNearbyPlaces() {
   async function begin() {
     const stored: UserGeolocation | '' = uni.getStorageSync('userGeolocation')
     const found = stored || await getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'), false).catch(() => undefined)
+    if (hasMoved) // he did not wait
+      return
     if (found)
       start.value = middle = { latitude: found.latitude, longitude: found.longitude }
     search()
@@ -40,7 +43,10 @@ export function useNearbyPlaces() {
   function lookAt(centre: Fix) {
     const isSame = Math.abs(centre.latitude - middle.latitude) + Math.abs(centre.longitude - middle.longitude) < 1e-5
     middle = centre
-    if (!isSame && !keyword.value)
+    if (isSame)
+      return
+    hasMoved = true
+    if (!keyword.value)
       search()
   }
 
