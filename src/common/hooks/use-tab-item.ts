@@ -5,7 +5,10 @@ import { useInitStore } from '@/common/stores'
 import { usePageShown } from './use-page-shown'
 import { usePageTitle } from './use-page-title'
 
-type TabName = 'home' | 'classify' | 'cart' | 'nearby' | 'userInfo'
+/** Titles of tab pages that the shop's tab bar leaves out. */
+const ownTitles = { home: '首页', classify: '分类', cart: '购物车', nearby: '附近', userInfo: '个人中心' }
+
+type TabName = keyof typeof ownTitles
 
 /** A tab page is marked in the tab bar whichever way it was opened. Gives the position of its item. */
 export function useTabMark(name: TabName) {
@@ -25,6 +28,6 @@ export function useTabItem(name: TabName) {
   const index = useTabMark(name)
   usePageTitle(() => {
     const text = init.tabbarData[index.value]?.text
-    return text && tabbarTitles.includes(text) ? $t(`tabbar.${text}`) : text
+    return text && !tabbarTitles.includes(text) ? text : $t(`tabbar.${text || ownTitles[name]}`)
   })
 }
