@@ -20,7 +20,7 @@ const entry = (id: number, skuId: string, count: number): CartEntry => ({ id, sk
 const cartOf = defineState(() => ({
   lastId: 5,
   entries: [
-    entry(5, '100101', 2),
+    entry(5, '100401', 2),
     entry(4, '100801', 1),
     entry(3, '300701', 1),
     entry(2, '500102', 1),

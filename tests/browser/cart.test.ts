@@ -34,17 +34,17 @@ test('invites a guest', async ({ page }) => {
 
 test('settles the count of the last tap, however slow the server', async ({ page }) => {
   await openCart(page)
-  await tick(page, '红富士苹果')
+  await tick(page, '宫川蜜橘')
   await tick(page, '散养鲜鸡蛋')
   await arm(page, [{ path: 'basket/5', delay: 700 }])
   for (let taps = 0; taps < 3; taps++)
-    await addOne(page, '红富士苹果')
+    await addOne(page, '宫川蜜橘')
   await page.waitForTimeout(500) // the first request is on its way
-  await addOne(page, '红富士苹果')
-  expect(await page.locator('[data-test=total]').textContent()).toBe('￥203.36')
+  await addOne(page, '宫川蜜橘')
+  expect(await page.locator('[data-test=total]').textContent()).toBe('￥152.30')
   await page.click('text=结算(2)')
   await page.waitForURL('**/previewOrder**')
-  expect(page.url()).toMatch(/type=2&receivingType=\d&basketIds=5\D.*4$/)
+  expect(page.url()).toMatch(/type=2&receivingType=2&basketIds=5\D.*4$/)
   expect(await countsOnServer(page)).toEqual([6, 1, 1, 1])
 })
 
@@ -86,14 +86,14 @@ test('keeps what is shown while the line is lost, and sends it afterwards', asyn
 test('gives a line another specification, and only the line that was tapped last', async ({ page }) => {
   await openCart(page)
   await arm(page, [{ path: 'product/skus', delay: 900, times: 1 }])
-  await lineOf(page, '红富士苹果').locator('[data-test=respecify]').click()
+  await lineOf(page, '宫川蜜橘').locator('[data-test=respecify]').click()
   await lineOf(page, '短袖T恤').locator('[data-test=respecify]').click()
   await page.waitForSelector('[data-test=spec]')
   await page.waitForTimeout(900)
   await page.locator('[data-test=spec]', { hasText: 'XL' }).first().click()
   await page.click('text=确定')
   await lineOf(page, '短袖T恤').locator('text=，XL').waitFor()
-  expect(await lineOf(page, '红富士苹果').textContent()).toContain('2.5kg')
+  expect(await lineOf(page, '宫川蜜橘').textContent()).toContain('2.5kg')
 })
 
 test('asks for another specification where one is sold out, and leaves it out of the order', async ({ page }) => {
