@@ -51,5 +51,5 @@ export function bindPhone(binding: PhoneBinding) {
 }
 
 export function bindEmail(binding: { email: string, validCode: string }) {
-  return apiClient.post('customer/api/bindEmail', { data: binding })
+  return apiClient.post('customer/api/bindEmail', { data: binding, custom: { goLogin: true } })
 }

@@ -13,7 +13,10 @@ export const getLanguageList = () => apiClient.get<LanguageOption[]>('system/api
 
 type Profile = Pick<UserInfo, 'nickname' | 'photo' | 'userBirthday'> & { userSex: number }
 
-export const updateUserProfile = (profile: Partial<Profile>) => apiClient.post('customer/api/edit/info', { data: profile })
+/** A login can end while its owner reads the page: then he is asked for it again. */
+const shoppers = { custom: { goLogin: true } }
+
+export const updateUserProfile = (profile: Partial<Profile>) => apiClient.post('customer/api/edit/info', { data: profile, ...shoppers })
 
 /** Makes a picture of the phone the user's own. */
 export async function uploadAvatar(filePath: string) {
@@ -25,9 +28,9 @@ export async function uploadAvatar(filePath: string) {
 interface PayPassword { username: string, paywode: string, validcode: string }
 
 export function updatePayword(change: PayPassword) {
-  return apiClient.put('customer/api/updatePayword', { data: change, custom: { isLoading: true } })
+  return apiClient.put('customer/api/updatePayword', { data: change, custom: { goLogin: true, isLoading: true } })
 }
 
 export const logoutCustomer = () => apiClient.delete('auth/api/customer/logout')
 
-export const deleteAccount = () => apiClient.get('customer/api/logOff')
+export const deleteAccount = () => apiClient.get('customer/api/logOff', shoppers)

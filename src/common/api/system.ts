@@ -47,5 +47,5 @@ export const getAppVersionInfo = () => apiClient.get<AppVersionInfo | undefined>
 
 /** Stores a file; `url` is its path on the file host. */
 export function uploadFile(filePath: string) {
-  return apiClient.upload<{ url: string, domain: string }>('system/api/file/upload', { filePath, name: 'file' })
+  return apiClient.upload<{ url: string, domain: string }>('system/api/file/upload', { filePath, name: 'file', custom: { goLogin: true } })
 }

@@ -1,4 +1,6 @@
-import { watchEffect } from 'vue'
+import { onLoad } from '@dcloudio/uni-app'
+import { ref, watchEffect } from 'vue'
+import { decodePageQuery } from '@/common/utils/query'
 import { usePageShown } from './use-page-shown'
 
 /** Keeps the title of the page that calls it, and of no other: the text may arrive while another page is on top. */
@@ -9,4 +11,11 @@ export function usePageTitle(title: () => string | undefined) {
     if (isShown.value && text !== undefined)
       uni.setNavigationBarTitle({ title: text, fail: () => {} })
   })
+}
+
+/** Takes the title that a link gave along for the page it opened. */
+export function useTitleOfLink() {
+  const title = ref<string>()
+  onLoad(query => void (title.value = decodePageQuery<{ pageTitle?: string }>(query).pageTitle || undefined))
+  usePageTitle(() => title.value)
 }
