@@ -41,7 +41,10 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
 
   function setCartCheckMap(checked: CartCheckMap) {
     cartCheckMap.value = checked
-    uni.setStorageSync(tickedKey, [...checked.keys()])
+    if (checked.size)
+      uni.setStorageSync(tickedKey, [...checked.keys()])
+    else
+      uni.removeStorageSync(tickedKey)
   }
 
   function removeCart() {
