@@ -23,7 +23,9 @@ export const pay: Routes = {
   'GET system/api/bank/quick/paymentConfirmation': ({ world, data }) => {
     if (data.smsCode !== '123456')
       throw new Refusal('验证码错误')
-    decide(paymentByCode(world, data.merOrderNo), 'approve')
+    const payment = paymentByCode(world, data.merOrderNo)
+    if (payment.state === 'unpaid') // a code that comes twice, as lost answers have it, pays once
+      decide(payment, 'approve')
     return {}
   },
 

@@ -23,7 +23,7 @@ export const pageMixin = {
   },
   onShow() {
     setTitle(top())
-    if (top() !== 'pages/splash')
+    if (top() && top() !== 'pages/splash')
       recallPayment()
   },
 }

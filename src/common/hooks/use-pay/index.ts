@@ -2,7 +2,7 @@ import type { PayStep } from './next-step'
 import type { SystemPayOptions } from './types'
 import type { PayMode } from '@/common/api/pay'
 import type { PayResult } from '@/common/platform/payment'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { $t } from '@/common/messages'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
 import { $showModal } from '@/common/utils/feedback'
@@ -120,6 +120,19 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
     await run[step.kind](step as never)
   }
 
+  /** Has a bound card chosen first, for modes that need one. */
+  function checkCardPay(mode: PayMode) {
+    $goTo('/pages/systemPay/fastBankCard/index', { payId: mode.id }, {
+      SelectBankCard(card: QuickPayCard) {
+        const pay = () => fastBankCardCb?.(mode, card)
+        if (isCreating.value)
+          watch(isCreating, pay, { once: true }) // a quick hand: the tap that led there has not ended yet
+        else
+          pay()
+      },
+    })
+  }
+
   return {
     payLoading,
     /** True from the tap until the payment has settled. */
@@ -129,9 +142,6 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
     commonViewParam,
     confirmCommonView,
     closeCommonView,
-    /** Has a bound card chosen first, for modes that need one. */
-    checkCardPay: (mode: PayMode) => $goTo('/pages/systemPay/fastBankCard/index', { payId: mode.id }, {
-      SelectBankCard: (card: QuickPayCard) => fastBankCardCb?.(mode, card),
-    }),
+    checkCardPay,
   }
 }

@@ -1,5 +1,5 @@
 import { getGoodsPayResult } from '@/common/api/pay'
-import { $t } from '@/common/messages'
+import { $t, messagesReady } from '@/common/messages'
 import { $showModal } from '@/common/utils/feedback'
 import { $goTo } from '@/common/utils/navigation'
 import { outcomeOf } from './poll'
@@ -23,6 +23,7 @@ export async function recallPayment() {
     return
   forgetPayment()
   const { state } = await getGoodsPayResult(paycode).then(outcomeOf, outcomeOf)
+  await messagesReady
   const content = $t(state === 'paid' ? 'payment.paidMeanwhile' : 'payment.leftOpen')
   if (await $showModal({ content, confirmText: $t('order.查看订单'), cancelText: $t('payment.later') }))
     $goTo('/pages/order/index')

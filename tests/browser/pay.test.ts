@@ -1,0 +1,152 @@
+import type { Page } from 'playwright-core'
+import type { MoneyFault } from '../money-faults'
+import { describe, expect } from 'vitest'
+import { faultOn, moneyFaults, readBooks } from '../money-faults'
+import { arm, logIn, openApp, test } from './app'
+
+const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]`)
+
+/** Orders something, to be paid with this mode. */
+async function order(page: Page, mode: string) {
+  await logIn(page)
+  await openApp(page, '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=1&receivingType=2')
+  await part(page, 'submit').getByText('去支付').waitFor()
+  if (!['SYS', 'WX', 'ZFB'].includes(mode))
+    await page.getByText('更多支付方式').click()
+  if (mode !== 'SYS') // chosen already
+    await part(page, `pay-${mode}`).click()
+  await part(page, 'submit').click()
+}
+
+/** Decides in the provider's app, which lies over the page. */
+const decide = (page: Page, button: '确认付款' | '银行拒绝' | '放弃付款') => page.frameLocator('iframe').getByText(button).click()
+
+async function typePassword(page: Page, password: string) {
+  for (const digit of password)
+    await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
+}
+
+/** Nothing was ordered or paid twice, and no other amount than the order's. */
+async function expectOnePayment(page: Page) {
+  const { orders: [latest, former], paid } = await readBooks(page)
+  expect(paid).toEqual([latest.money])
+  expect(former.money).not.toBe(latest.money)
+}
+
+const status = 'order/api/pay/result'
+
+describe.concurrent('a payment in WeChat, when the question for its status meets', () => {
+  test.for(Object.keys(moneyFaults) as MoneyFault[])('%s', async (fault, { page }) => {
+    await order(page, 'WX')
+    await arm(page, [faultOn(status, fault)])
+    await decide(page, '确认付款')
+    if (fault === 'an expired login') {
+      await page.getByText('我已阅读并同意').click({ position: { x: 4, y: 4 } })
+      await page.locator('input:visible').nth(0).fill('13800138000')
+      await page.locator('input:visible').nth(1).fill('demo123')
+      await page.locator('uni-button:visible').getByText('登录').click()
+    }
+    await page.getByText('恭喜您支付成功').waitFor({ timeout: 20_000 })
+    await expectOnePayment(page)
+  })
+
+  test('a line that stays dead: it is watched, and never called a failure', async ({ page }) => {
+    await order(page, 'WX')
+    await arm(page, [{ path: status, drop: true }])
+    await decide(page, '确认付款')
+    await page.getByText('付款确认中').last().waitFor({ timeout: 20_000 })
+    expect(await page.getByText('重新支付').count()).toBe(0)
+    await arm(page, [])
+    await page.getByText('恭喜您支付成功').waitFor()
+    await expectOnePayment(page)
+  })
+
+  test('an app that is closed: the next start says what became of it', async ({ page }) => {
+    await order(page, 'WX')
+    await decide(page, '确认付款')
+    await part(page, 'settling').waitFor()
+    await page.waitForTimeout(2500)
+    await page.goto('/?again')
+    await page.getByText('您上次的付款已成功').waitFor()
+    await expectOnePayment(page)
+  })
+})
+
+test('an order that was not paid can be read as such, and stays', async ({ page }) => {
+  await order(page, 'ZFB')
+  await decide(page, '放弃付款')
+  await page.getByText('您已取消付款').waitFor()
+  const { orders, paid } = await readBooks(page)
+  expect([orders[0].status, paid]).toEqual([0, []])
+})
+
+describe('the balance', () => {
+  test('needs the right password', async ({ page }) => {
+    const { balance } = await readBooks(page)
+    await order(page, 'SYS')
+    await typePassword(page, '654321')
+    await page.getByText('支付密码错误').first().waitFor()
+    expect((await readBooks(page)).balance).toBe(balance)
+    await page.getByText('重新支付').click()
+    await part(page, 'submit').getByText('去支付').click()
+    await typePassword(page, '12345')
+    await page.waitForTimeout(300)
+    expect((await readBooks(page)).paid).toEqual([])
+    await typePassword(page, '6')
+    await page.getByText('恭喜您支付成功').waitFor()
+    await expectOnePayment(page)
+  })
+})
+
+describe.concurrent('a bank card', () => {
+  async function payWithCard(page: Page, code: string) {
+    await part(page, 'bank-code').locator('input').fill(code)
+    await page.getByText('确认', { exact: true }).click()
+  }
+
+  test('pays with the code that its bank has sent; a wrong one leaves room for another', async ({ page }) => {
+    await order(page, 'FAST')
+    await part(page, 'card').click()
+    await payWithCard(page, '000000')
+    await page.getByText('验证码错误').waitFor()
+    await page.waitForTimeout(1500)
+    await payWithCard(page, '123456')
+    await page.getByText('恭喜您支付成功').waitFor()
+    await expectOnePayment(page)
+  })
+
+  test('is not charged again when the answer to the code is lost', async ({ page }) => {
+    await order(page, 'FAST')
+    await part(page, 'card').click()
+    await arm(page, [faultOn('paymentConfirmation', 'a lost answer')])
+    await payWithCard(page, '123456')
+    await page.getByText('恭喜您支付成功').waitFor()
+    await expectOnePayment(page)
+  })
+
+  test('is bound with a code, and unbound', async ({ page }) => {
+    await logIn(page)
+    await openApp(page, '/pages/systemPay/fastBankCard/index?payId=4')
+    await part(page, 'menu').click()
+    await page.getByText('解除绑定', { exact: true }).click()
+    await page.getByText('确认', { exact: true }).click()
+    await page.getByText('+去绑定').click()
+    await page.getByText('立即绑定').click()
+    await page.getByText('请输入持卡人姓名').last().waitFor()
+
+    const answers = ['王小满', '430102199605201234', '6225000011112222', '13800138000']
+    for (const [i, answer] of answers.entries())
+      await page.locator('input:visible').nth(i).fill(answer)
+    await page.getByText('请选择所属银行').click()
+    await page.getByText('交通银行').click()
+    await page.getByText('请选择银行卡类型').click()
+    await page.getByText('借记卡', { exact: true }).click()
+    await page.getByText('立即绑定').click()
+    await page.getByText('请先获取验证码').waitFor()
+    await page.getByText('获取验证码', { exact: true }).click()
+    await page.getByText('300秒重新获取').waitFor()
+    await page.locator('input:visible').last().fill('123456')
+    await page.getByText('立即绑定').click()
+    await part(page, 'card').getByText('6225 **** **** 2222').waitFor()
+  })
+})
