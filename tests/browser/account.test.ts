@@ -113,6 +113,34 @@ test('registers an invited shopper, who starts with nothing of anybody else', as
   await keptSecret(['secret99', '123456'])
 })
 
+test('binds the phone number of a shopper who came with an e-mail address', async ({ page }) => {
+  await page.request.post('/customer/api/register', { form: { userName: 'new@example.com', password: 'secret99', validCode: '123456' } })
+  await openApp(page, '/pages/public/setting/index')
+  await page.waitForURL('**/account/appLogin')
+  await page.click('text=邮箱')
+  await agree(page)
+  await enter(page, 'new@example.com', 'secret99')
+  await page.waitForURL('**/setting/index')
+  await page.click('text=手机号')
+  await fill(page, { 手机号: '13800138000', 验证码: '123456' })
+  await button(page, '保存').click()
+  await page.waitForSelector('text=该手机号已被注册')
+  await fill(page, { 手机号: '13911112222' })
+  await button(page, '保存').click()
+  await page.waitForSelector('text=13911112222')
+})
+
+test('lets a guest of another app in by his phone number', async ({ page }) => {
+  await openApp(page, '/pages/public/account/binding?id=outside-account')
+  await fill(page, { 手机号: '13800138000' })
+  await button(page, '确定').click()
+  await page.waitForSelector('uni-toast >> text=请输入验证码')
+  await fill(page, { 验证码: '123456' })
+  await button(page, '确定').click()
+  await page.waitForURL('**/tabbar/index')
+  await expect.poll(() => stored(page)).toContain('小满')
+})
+
 test('recovers a forgotten password', async ({ page }) => {
   const keptSecret = watchSecrets(page)
   await openApp(page, '/pages/public/account/appLogin')
