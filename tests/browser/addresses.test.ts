@@ -103,9 +103,11 @@ test('asks for the region anew when the country changes', async ({ page }) => {
 
   await part(page, 'region-field').click()
   await choose(page, '氹仔', '嘉模堂区')
+  await arm(page, [{ path: 'geocoder', delay: 20_000 }]) // nobody waits that long for a point on the map
   await button(page, '保存').click()
   await page.waitForURL(url => !url.href.includes('binding'))
   expect(saved).toMatchObject([{ id: '3', countryArea: '853', nameExt: '氹仔 嘉模堂区', townId: '0', labelName: '公司' }])
+  expect(saved[0]).not.toHaveProperty('latitude')
 })
 
 test('takes a place from the map', async ({ page }) => {
