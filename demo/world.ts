@@ -11,6 +11,9 @@ export interface World {
   lastSeen: number
 }
 
+/** It belongs to an account that was opened just now: nothing has been bought, saved or marked in it yet. */
+export const isNewcomer = (world: World) => world.id.includes('_')
+
 const worlds = new Map<string, World>()
 const worldLimit = 500
 

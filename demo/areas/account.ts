@@ -1,7 +1,8 @@
 import type { Routes } from '../routes'
-import type { World } from '../world'
 import { orderCounts } from '../orders'
-import { defineState } from '../world'
+import { defineState, isNewcomer } from '../world'
+
+export { isNewcomer } from '../world'
 
 export interface Shopper {
   userId: string
@@ -42,9 +43,6 @@ export const shopperOf = defineState<Shopper>(() => ({
   password: 'demo123',
   payPassword: '123456',
 }))
-
-/** He registered just now, and so has bought, saved and earned nothing yet. */
-export const isNewcomer = (world: World) => world.id.includes('_')
 
 export const accountsOf = defineState((world) => {
   const wallet = (id: number, strategy: string, name: string, money: number, isDefault: string) =>

@@ -9,7 +9,7 @@ import { skuById } from '../catalogue/products'
 import { stockOf } from '../catalogue/stock'
 import { storeById } from '../catalogue/stores'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
+import { defineState, isNewcomer } from '../world'
 import { shopperOf } from './account'
 
 export interface CartEntry { id: number, sku: Sku, count: number }
@@ -17,15 +17,17 @@ export interface CartEntry { id: number, sku: Sku, count: number }
 const entry = (id: number, skuId: string, count: number): CartEntry => ({ id, sku: skuById(skuId)!, count })
 
 /** The newest line comes first. One of the goods went off sale after it was chosen. */
-const cartOf = defineState(() => ({
+const cartOf = defineState(world => ({
   lastId: 5,
-  entries: [
-    entry(5, '100401', 2),
-    entry(4, '100801', 1),
-    entry(3, '300701', 1),
-    entry(2, '500102', 1),
-    entry(1, '200401', 1),
-  ],
+  entries: isNewcomer(world)
+    ? []
+    : [
+        entry(5, '100401', 2),
+        entry(4, '100801', 1),
+        entry(3, '300701', 1),
+        entry(2, '500102', 1),
+        entry(1, '200401', 1),
+      ],
 }))
 
 /** The lines that a checkout names, by their ids joined with commas. */

@@ -1,6 +1,6 @@
 import type { World } from '../world'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
+import { defineState, isNewcomer } from '../world'
 import { productById } from './products'
 import { storeById } from './stores'
 import { dateTime } from './time'
@@ -11,7 +11,7 @@ export type CollectionKind = '1' | '2'
 const day = 24 * 3600_000
 
 /** Favourites by kind, the latest first. */
-export const collectionsOf = defineState((): Record<CollectionKind, string[]> => ({ 1: ['3001', '6001', '1002', '7002'], 2: ['1', '5', '21'] }))
+export const collectionsOf = defineState((world): Record<CollectionKind, string[]> => isNewcomer(world) ? { 1: [], 2: [] } : ({ 1: ['3001', '6001', '1002', '7002'], 2: ['1', '5', '21'] }))
 
 export const hasCollected = (world: World, kind: CollectionKind, id: string) => collectionsOf(world)[kind].includes(id) ? 1 : 0
 
@@ -32,8 +32,8 @@ interface Footprint { id: string, productId: string, day: string }
 const seen = [['3002', '5001', '2009', '1001'], ['6003', '7004', '2001', '4001', '8001'], ['3007', '1007', '5003', '2008', '6005']]
 
 /** Goods the shopper looked at, the latest first, one footprint for each. */
-export const footprintsOf = defineState(() => ({
-  list: seen.flatMap((ids, daysAgo) => ids.map((productId): Footprint => ({ id: `9${productId}`, productId, day: dateTime(Date.now() - (daysAgo + 1) * day).slice(0, 10) }))),
+export const footprintsOf = defineState(world => ({
+  list: isNewcomer(world) ? [] : seen.flatMap((ids, daysAgo) => ids.map((productId): Footprint => ({ id: `9${productId}`, productId, day: dateTime(Date.now() - (daysAgo + 1) * day).slice(0, 10) }))),
 }))
 
 export function leaveFootprint(world: World, productId: string) {

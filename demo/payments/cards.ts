@@ -1,14 +1,16 @@
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
+import { defineState, isNewcomer } from '../world'
 
 /** A bank card for quick payments. It is bound once the bank's code has come back. */
 export interface Card { bindCardId: string, cDFlag: 'C' | 'D', bankCardNo: string, status: 'SUCCESS' | 'DOING' }
 
-export const cardsOf = defineState((): Card[] => [
-  { bindCardId: 'CARD1', cDFlag: 'D', bankCardNo: '6222 **** **** 1234', status: 'SUCCESS' },
-])
+export const cardsOf = defineState((world): Card[] => isNewcomer(world)
+  ? []
+  : [
+      { bindCardId: 'CARD1', cDFlag: 'D', bankCardNo: '6222 **** **** 1234', status: 'SUCCESS' },
+    ])
 
 export function removeCard(world: World, bindCardId: string) {
   const cards = cardsOf(world)
