@@ -106,6 +106,7 @@ test('registers an invited shopper, who starts with nothing of anybody else', as
   await button(page, '注册并登录').click()
 
   await page.waitForURL('**/tabbar/shoppingCart')
+  await page.waitForSelector('text=暂无商品')
   await expect.poll(() => stored(page)).toContain('13911112222')
   const everything = await stored(page)
   expect(everything).toContain('"parentPhone\\":\\"13800138000')
