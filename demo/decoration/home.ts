@@ -2,6 +2,7 @@ import { zones } from '../catalogue/listing'
 import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
+import { lineIcon } from './line-icons'
 import { toCategory, toPage, toPreview, toTab, toZone } from './links'
 import { fade, poster } from './posters'
 import { pickedStores } from './stores'
@@ -70,12 +71,12 @@ export const home = [
     imgUrl: poster('advertising', 588, 708, { ground: ['#ff9a5a', '#f2501d'], centred: true, title: '会员日双倍积分', subtitle: '每月 8 号 全场好物', art: [['wrapped-gift', 50, 62, 44, -6], ['sparkles', 80, 44, 14], ['coin', 20, 76, 16, 12], ['coin', 82, 82, 12, -12]] }),
     link: toZone(zones.pointsExchange),
   }),
-  block('search', { backgroundColor: 'rgba(254, 92, 21, 1)' }),
+  block('search', { backgroundColor: 'rgba(254, 92, 21, 1)', scanIcon: lineIcon('scan-line', '#ffffff') }),
   block('imgBanner', { imgList: banners, isCustomSize: true, customWidth: 351, customHeight: 150, paddingTop: 4 }),
   gap(),
   block('buttonGroup', { list: ways, paddingTop: 0, paddingBottom: 0 }),
   gap(),
-  block('notice'),
+  block('notice', { systemIconType: 2 }),
   gap(),
   block('seckill', { layoutType: 1, headTitleText: '限时秒杀', buttonText: '秒杀' }),
   gap(),

@@ -24,4 +24,6 @@ export const settings = {
   /** The partner who keeps points for the shop: his host, and what opens an account there. Empty: it stays closed. */
   partnerHost: (import.meta.env.VITE_PARTNER_HOST ?? '') as string,
   partnerKey: (import.meta.env.VITE_PARTNER_KEY ?? '') as string,
+  /** Phone numbers, joined by commas, whose owners may see the figures of the queue. */
+  queueStatisticsPhoneList: ((import.meta.env.VITE_QUEUE_STATISTICS_PHONES ?? '') as string).split(',').filter(Boolean),
 }
