@@ -164,11 +164,11 @@ test('makes a poster whose code leads to the goods', async ({ page }) => {
   const { data, width, height } = await poster.evaluate(async (picture: HTMLImageElement) => {
     await picture.decode()
     const canvas = document.createElement('canvas')
-    canvas.width = picture.naturalWidth
-    canvas.height = picture.naturalHeight
+    const width = canvas.width = Math.round(picture.naturalWidth * 0.4)
+    const height = canvas.height = Math.round(picture.naturalHeight * 0.26)
     const context = canvas.getContext('2d')!
-    context.drawImage(picture, 0, 0)
-    return { data: [...context.getImageData(0, 0, canvas.width, canvas.height).data], width: canvas.width, height: canvas.height }
+    context.drawImage(picture, width - picture.naturalWidth, height - picture.naturalHeight)
+    return { data: [...context.getImageData(0, 0, width, height).data], width, height }
   })
   const code = jsQR(new Uint8ClampedArray(data), width, height)
   expect(decodeURIComponent(code!.data)).toContain('/pages/classify/goods/info/index?id=4001')

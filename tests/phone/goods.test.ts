@@ -1,0 +1,48 @@
+import type { Page } from 'playwright-core'
+import jsQR from 'jsqr'
+import { expect } from 'vitest'
+import { native } from './native'
+import { test } from './phone'
+
+const goodsPage = 'pages/classify/goods/info/index'
+
+test('chooses a specification and puts it into the cart', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.navigateTo({ url: '/${goodsPage}?id=4001' })`)
+  const goods = await phone.screen(goodsPage)
+  await goods.bringToFront()
+  await goods.click('text=加入购物车')
+  await goods.click('.spec-value:has-text("滋润型")')
+  await goods.click('[data-test=confirm]')
+  await goods.locator('.spec-value').first().waitFor({ state: 'hidden' })
+  phone.run(`uni.switchTab({ url: '/pages/tabbar/shoppingCart' })`)
+  const cart = await phone.screen('pages/tabbar/shoppingCart')
+  await cart.getByText('滋润型，50g').waitFor()
+})
+
+/** The corner of the poster's canvas where the code stands. */
+function codeOn(page: Page) {
+  return page.evaluate(() => {
+    const canvas = document.querySelector<HTMLCanvasElement>('#goodsInfo-canvas canvas')!
+    const { data, width, height } = canvas.getContext('2d')!.getImageData(canvas.width * 0.6, canvas.height * 0.74, canvas.width * 0.4, canvas.height * 0.26)
+    return { data: [...data], width, height }
+  })
+}
+
+test('draws the poster as a browser does', async ({ start }) => {
+  const io = native({
+    convertLocalFileSystemURL: (path: string) => path,
+    getImageInfo: ({ success }: any) => success({ width: 1, height: 1, path: 'data:image/gif;base64,R0lGODlhAQABAIAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw==' }),
+  })
+  const phone = await start({ loggedIn: true, plus: { io } })
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.navigateTo({ url: '/${goodsPage}?id=4001' })`)
+  const goods = await phone.screen(goodsPage)
+  await goods.bringToFront()
+  await goods.click('[data-test=share]')
+  await expect.poll(async () => {
+    const { data, width, height } = await codeOn(goods)
+    return decodeURIComponent(jsQR(new Uint8ClampedArray(data), width, height)?.data ?? '')
+  }, { timeout: 10_000 }).toContain(`/${goodsPage}?id=4001`)
+})
