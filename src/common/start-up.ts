@@ -4,7 +4,6 @@ import { defaultLocale } from '@/common/constants'
 import { messagesReady, setLocale } from '@/common/messages'
 import { applyRequestHeaders } from '@/common/request'
 import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
-import { loadMapKeys } from '@/common/utils/map/services'
 
 /** Opens once the app has launched and holds its configuration, and stays open. */
 class AppReadyBarrier {
@@ -45,6 +44,7 @@ export async function loadGlobalSettings() {
   await setLocale(countryCode)
   applyRequestHeaders()
   useGlobalStore().setGlobal({ unitEn: siteCurrency || '￥', countryCode, host })
+  const { loadMapKeys } = await import('@/common/utils/map/services')
   useInitStore().setHasMapKey(await loadMapKeys())
 }
 

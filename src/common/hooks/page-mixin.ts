@@ -2,7 +2,6 @@ import titleKeys from 'virtual:page-titles'
 import { watchEffect } from 'vue'
 import { recallPayment } from '@/common/hooks/use-pay/unsettled'
 import { pageTitle } from '@/common/messages'
-import { followLocaleInKit } from '@/common/messages/kit'
 import { mayOpen } from '@/common/utils/navigation'
 import { withQuery } from '@/common/utils/query'
 
@@ -37,5 +36,5 @@ function setTitle(route: string) {
 /** The page on screen follows a switch of language at once, the others when they are shown again. */
 export function followLocale() {
   watchEffect(() => setTitle(top()))
-  followLocaleInKit()
+  import('@/common/messages/kit').then(kit => kit.followLocaleInKit())
 }
