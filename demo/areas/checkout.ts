@@ -23,7 +23,7 @@ function checkoutOf(kind: string, linesIn: (world: World, data: DemoRequest['dat
       const purchase = { lines: linesIn(world, data), receivingType: Number(receivingType), receivedId, shareCode: couponShareCode }
       return { data: previewRecord(world, quote(world, purchase)) }
     },
-    [`POST customer/api/order/create/${kind}`]: request => submit(request, linesIn(request.world, request.data)),
+    [`POST customer/api/order/create/${kind}`]: request => submit(request, linesIn),
   }
 }
 

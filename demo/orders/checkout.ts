@@ -6,6 +6,7 @@ import type { OrderDetails } from './write'
 import { receiverById } from '../addresses'
 import { checkPayRequest } from '../payments/pay'
 import { Refusal } from '../routes'
+import { defineState } from '../world'
 import { createOrder, payOrders } from './create'
 import { courierTerms, pickupPointById } from './delivery'
 import { priceOrder } from './pricing'
@@ -70,13 +71,22 @@ function detailsIn({ remarks, deliveryTimes, receivingIds, contactPhone }: Field
   }
 }
 
+/** Answers by the name that the app gave its request. Networks repeat requests whose answer they lost. */
+const answersOf = defineState(() => new Map<string, object>())
+
 /** Orders what was priced last, and starts to pay for it. What is refused leaves nothing behind. */
-export function submit(request: DemoRequest, lines: PurchaseLine[]) {
+export function submit(request: DemoRequest, linesIn: (world: World, data: Fields) => PurchaseLine[]) {
   const { world, data } = request
-  const order = quote(world, { lines, receivingType: Number(data.receivingType), receivedId: data.receivedId, ...choicesIn(data) })
+  const known = answersOf(world).get(data.requestId)
+  if (known)
+    return known
+  const order = quote(world, { lines: linesIn(world, data), receivingType: Number(data.receivingType), receivedId: data.receivedId, ...choicesIn(data) })
   const details = detailsIn(data)
   checkDelivery(world, order, details)
   checkAmount(order, data.payMoney)
   checkPayRequest(request, order.toPay.toNumber())
-  return payOrders(request, createOrder(world, order, details))
+  const answer = payOrders(request, createOrder(world, order, details))
+  if (data.requestId)
+    answersOf(world).set(data.requestId, answer)
+  return answer
 }

@@ -99,8 +99,10 @@ function endPayment(world: World, { payId }: Order) {
  * answer is what the app's pay channel wants.
  */
 export function payOrders(request: Pick<DemoRequest, 'world' | 'data' | 'headers'>, orders: Order[]) {
-  if (orders.some(order => order.receivingStatus !== states.toPay))
-    throw new Refusal('该订单不需要付款')
+  if (orders.every(({ payTime }) => payTime))
+    return { paycode: orders[0].payId, state: '1' } // asked a second time
+  if (orders.some(({ receivingStatus }) => receivingStatus !== states.toPay))
+    throw new Refusal('订单已关闭，请重新购买')
   orders.forEach(order => endPayment(request.world, order))
   const payment = openPayment(request.world, {
     money: roundMoney(orders.reduce((sum, { orderMoneyPay }) => sum + orderMoneyPay, 0)),

@@ -72,7 +72,7 @@ describe('an order', () => {
     payOrders(request, [order])
     expect(order.receivingStatus).toBe(states.toShip)
     expect(balance(world)).toBeCloseTo(before - 28.41, 9)
-    expect(() => payOrders(request, [order])).toThrow('不需要付款')
+    expect(payOrders(request, [order])).toMatchObject({ state: '1' })
     expect(balance(world)).toBeCloseTo(before - 28.41, 9)
   })
 })

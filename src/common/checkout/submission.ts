@@ -107,6 +107,7 @@ export function orderFields(submission: Submission, prices: PriceChoices, pay: P
       : undefined,
     remarks: asList(remarks, (remark, storeId) => ({ storeId, remark })),
     contactPhone: needs.contact ? submission.contactPhone : undefined,
+    requestId: `${Date.now()}${Math.random()}`, // a network that repeats the request makes no second order
     payMoney: preview.payMoney, // what the buyer was shown: the server refuses any other amount
     beerStoreId: query.bsid,
     beerCardType: needs.isLiquorCard ? 0 : undefined,

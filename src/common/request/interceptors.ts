@@ -72,9 +72,12 @@ export function showResponseMessage(msg?: string) {
 
 const unreadable: TransportFailure = { errMsg: 'request:fail unreadable answer' }
 
+/** A server that breaks on the way may have done what it was asked to. */
+const broken: TransportFailure = { errMsg: 'request:fail server error' }
+
 /** Every answer passes here: a success resolves, an expired login ends, a refusal says why. */
 export async function responseInterceptor(
-  answer: { data: any, header?: Record<string, string>, cookies?: string[] },
+  answer: { data: any, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
   { custom: { isLoading, showMsg, getError, parseJson } = {} }: RequestOptions,
   sentHeader: Record<string, string>,
 ): Promise<any> {
@@ -103,6 +106,8 @@ export async function responseInterceptor(
   }
   if (showMsg === undefined)
     showResponseMessage(msg)
+  if (Number(answer.statusCode) >= 500)
+    throw broken
   if (getError)
     return envelope
   throw envelope

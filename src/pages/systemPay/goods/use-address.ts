@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import type { ReceivingAddress } from '@/common/api/address'
+import { ref } from 'vue'
 import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
@@ -14,11 +15,18 @@ interface Options {
 
 /** Where the order goes. */
 export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed, elsewhere }: Options) {
-  /** Takes the wanted address, else the default one, else the first. Resolves with whether the shopper has any. */
+  const state = ref<'loading' | 'ready' | 'none' | 'failed'>('loading')
+
+  /** Takes the wanted address, else the default one, else the first. */
   async function load(wantedId?: string) {
-    const { data } = await useUserStore().getAddressList().catch(() => ({ data: undefined }))
-    address.value = data?.find(({ id }) => String(id) === wantedId) ?? data?.find(({ isDefaul }) => Number(isDefaul) === 1) ?? data?.[0]
-    return !data || data.length > 0
+    try {
+      const { data } = await useUserStore().getAddressList()
+      address.value = data.find(({ id }) => String(id) === wantedId) ?? data.find(({ isDefaul }) => Number(isDefaul) === 1) ?? data[0]
+      state.value = address.value ? 'ready' : 'none'
+    }
+    catch {
+      state.value = 'failed'
+    }
   }
 
   function take(chosen: ReceivingAddress) {
@@ -36,5 +44,5 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
       $back()
   }
 
-  return { load, take, choose, askToAdd }
+  return { state, load, take, choose, askToAdd }
 }

@@ -25,7 +25,8 @@ export interface CheckoutQuery extends PurchaseQuery {
 /** A page that holds the checkout and leads on itself. */
 export interface CheckoutHost { selectAddress: () => void, paid: () => void, failed: (message: string) => void }
 
-interface PayChoice { payMode: PayMode[], payItem?: PayMode }
+/** The list of the ways to pay, with the chosen one. */
+interface PayChoice { payMode: PayMode[], payItem?: PayMode, getPaymodeList: () => void }
 
 /** From goods that somebody wants to an order that he pays. */
 export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined, host?: CheckoutHost) {
@@ -62,10 +63,10 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   })
 
   async function start(wantedAddress?: string) {
-    const [hasAddress, code] = await Promise.all([addresses.load(wantedAddress), share.bring()])
+    const [, code] = await Promise.all([addresses.load(wantedAddress), share.bring()])
     pricing.startWith(code)
     pricing.priceAnew()
-    if (!hasAddress && goesToAddress(way.value))
+    if (addresses.state.value === 'none' && goesToAddress(way.value))
       addresses.askToAdd()
   }
 
@@ -88,6 +89,10 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     loadTokenPrice()
     if (!address.value)
       start()
+    else if (pricing.state.value === 'failed')
+      pricing.priceAnew() // back from the login page, it may work
+    if (!payChoice()?.payMode.length)
+      payChoice()?.getPaymodeList()
   })
   watch(pricing.priced, priced => priced?.way === ways.selfPickup && delivery.findPoints())
 
@@ -97,7 +102,9 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
 
   return {
     address,
+    addressState: addresses.state,
     take: addresses.take,
+    start,
     pricing,
     share,
     delivery,

@@ -7,6 +7,7 @@ import { createOrder } from '@/common/api/checkout'
 import { getGoodsPayResult } from '@/common/api/pay'
 import { chosenCoupons, deductionMap, deductionText, joinIds, missingIn, orderFields } from '@/common/checkout'
 import { usePay } from '@/common/hooks/use-pay'
+import { forgetPayment, rememberPayment } from '@/common/hooks/use-pay/unsettled'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { settings } from '@/common/settings'
@@ -64,9 +65,11 @@ export function usePlacing({ pricing, submission, payModes, host }: Sources) {
     }, { payId: mode.id, fromType: 'app', ...secrets })
 
     placed.value = 'perhaps' // until somebody says otherwise
+    rememberPayment('unanswered') // should the app be closed now, the next start asks the shopper to look at his orders
     const answer = await createOrder(fields).catch(reason => reason)
     if (isLost(answer))
       return loseTrack()
+    forgetPayment()
     placed.value = answer.code === 200 ? 'yes' : 'refused'
     if (String(fields.type) === '2')
       useShoppingCartStore().getCart()
@@ -82,6 +85,7 @@ export function usePlacing({ pricing, submission, payModes, host }: Sources) {
     if (host)
       return host.failed(content)
     await $showModal({ content, showCancel: false, confirmText: $t('order.查看订单') })
+    forgetPayment()
     toOrders()
   }
 

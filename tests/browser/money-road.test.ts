@@ -1,0 +1,117 @@
+import type { Page } from 'playwright-core'
+import type { MoneyFault } from '../money-faults'
+import { expect, it } from 'vitest'
+import { faultOn, moneyFaults, readBooks } from '../money-faults'
+import { newScreen } from '../screen'
+import { arm, logIn, openApp } from './app'
+
+/** What is asked between a goods and its paid order. How its payment ends is for the tests of payments. */
+const requests = ['customer/api/addr', 'create/one/pre', 'order/query/activity', 'pay/modes', 'create/one']
+const troubles = [...Object.keys(moneyFaults) as MoneyFault[], 'closed and opened again'] as const
+type Trouble = typeof troubles[number]
+
+const price = 56.82
+
+const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text }).first()
+
+async function typePassword(page: Page) {
+  for (const digit of '123456')
+    await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
+}
+
+async function enter(page: Page) {
+  await page.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
+  await page.locator('input').first().fill('13800138000')
+  await page.locator('input').nth(1).fill('demo123')
+  await button(page, '登录').click()
+}
+
+/** What a shopper may see on his way, and what he does about it. The first that is there counts. */
+const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Page) => Promise<unknown>][] = [
+  [page => page.locator('.uni-modal__btn_primary'), page => page.locator('.uni-modal__btn_primary').click()],
+  [page => page.locator('text=我已阅读并同意'), enter],
+  [page => button(page, '重新支付'), page => button(page, '重新支付').click()],
+  [page => page.locator('.sar-keyboard'), typePassword],
+  [page => page.locator('text=再试一次').first(), page => page.locator('text=再试一次').first().click()],
+  [page => button(page, '去支付'), page => button(page, '去支付').click()],
+]
+
+/** Buys with patience, until the order is paid or the list of orders is there to look it up. */
+async function persevere(page: Page) {
+  for (let patience = 100; patience; patience--) {
+    const arrived = /pages\/order\/(?:success|index)/.exec(page.url())
+    if (arrived)
+      return arrived[0]
+    for (const [seen, act] of moves) {
+      if (await seen(page).isVisible()) {
+        await act(page).catch(() => {}) // it has gone meanwhile
+        break
+      }
+    }
+    await page.waitForTimeout(150)
+  }
+  return `stuck at ${page.url()}`
+}
+
+/** Closes the app when the server has done what one request asked for, before the answer is there, and opens it again. */
+function closeOn(page: Page, request: string) {
+  return page.route(new RegExp(`${request}(?:\\?|$)`), async (route) => {
+    await route.fetch()
+    await page.reload()
+  }, { times: 1 })
+}
+
+/** Buys something while one request meets trouble. Gives back where that ended, and what the books say. */
+async function buyDespite(request: string, trouble: Trouble) {
+  const screen = await newScreen()
+  const page = await screen.newPage()
+  await logIn(page)
+  const before = await readBooks(page)
+  if (trouble === 'closed and opened again') {
+    await closeOn(page, request)
+  }
+  else {
+    const isCreate = request === 'create/one'
+    const namesake = { path: 'create/one/pre', times: isCreate ? 1 : 0 }
+    const fault = faultOn(request, trouble)
+    // Browsers repeat a request that was dropped: only when that is dropped, too, does the shopper notice
+    await arm(page, [namesake, isCreate && fault.drop ? { ...fault, times: undefined } : fault])
+  }
+  await openApp(page, '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=2&receivingType=2')
+  const end = await persevere(page)
+  const { orders, paid, balance } = await readBooks(page)
+  await screen.close()
+  return {
+    end,
+    ordered: orders.slice(0, orders.length - before.orders.length).map(({ money }) => money),
+    paid,
+    spent: Number((before.balance - balance).toFixed(2)),
+  }
+}
+
+const bought = { end: 'pages/order/success', ordered: [price], paid: [price], spent: price }
+/** The list of orders tells what nobody else could: the order is there, and paid … */
+const found = { ...bought, end: 'pages/order/index' }
+/** … or there is none. */
+const notFound = { end: 'pages/order/index', ordered: [], paid: [], spent: 0 }
+
+/** Only a create whose answer is missing leaves the shopper in doubt. */
+const outcomes: Record<string, { [Name in Trouble]?: object }> = {
+  'create/one': { 'no answer': notFound, 'a lost answer': found, 'a broken server': found, 'broken JSON': found, 'closed and opened again': found },
+}
+
+it('whatever goes wrong on the way, nobody orders or pays twice, or another amount, or gets stuck', async () => {
+  const rows = requests.flatMap(request => troubles.map(trouble => ({ request, trouble })))
+  const ends: Record<string, unknown> = {}
+  const expected: Record<string, unknown> = {}
+  async function walk() {
+    for (let row = rows.shift(); row; row = rows.shift()) {
+      const { request, trouble } = row
+      const name = `${request}: ${trouble}`
+      ends[name] = await buyDespite(request, trouble)
+      expected[name] = outcomes[request]?.[trouble] ?? bought
+    }
+  }
+  await Promise.all(Array.from({ length: 8 }, walk))
+  expect(ends).toEqual(expected)
+}, 180_000)
