@@ -17,6 +17,8 @@ export interface Payment {
   state: 'unpaid' | 'settling' | 'reviewing' | 'refused' | 'paid' | 'closed'
   /** Channel of the last attempt: SYS, WX, CASH … */
   type?: string
+  /** Pictures that prove a bank transfer. */
+  voucherUrl?: string
   /** What paying brings about: the order moves on. Called once. */
   onPaid: (payment: Payment) => void
 }
@@ -78,4 +80,8 @@ export function decide(payment: Payment, decision: 'approve' | 'refuse') {
     payment.state = 'refused'
 }
 
-export const reviewTransfer = (payment: Payment) => settleLater(payment, 'reviewing', reviewTime)
+/** The shop has the proof of a transfer. It may come more than once. */
+export function reviewTransfer(payment: Payment) {
+  if (payment.state === 'unpaid')
+    settleLater(payment, 'reviewing', reviewTime)
+}

@@ -69,3 +69,12 @@ export interface PayModeQuery {
 }
 
 export const getPayModeList = (query: PayModeQuery) => apiClient.get<PayMode[]>('customer/api/pay/modes', { data: query })
+
+/** Where a bank transfer goes. */
+export interface TransferInfo { payMoney: number, payee: string, accountNo: string, bankName: string, subbranch: string, tips?: string }
+
+export const getOfflinePayInfo = (code: string) => apiClient.post<never, TransferInfo>(`order/api/pay/offline/info/${code}`)
+
+/** Hands in the proof of a bank transfer: addresses of pictures, joined by commas. */
+export const submitOfflinePay = (proof: { payCode: string, voucherUrl: string }) =>
+  apiClient.post('order/api/pay/offline/submit', { data: proof, custom: { isLoading: true } })
