@@ -7,15 +7,13 @@ const keys: Record<string, string> = {}
 
 /**
  * A page names its title by key: `navigationBarTitleText: '%order.title%'`. The page table takes the Chinese text, for
- * the first moment; the app gets the keys, to show them in the shopper's language.
+ * the first moment; the app gets the keys, to show them in the shopper's language. Pages without one have an empty key.
  */
 export function takeTitleKeys({ pageMetaData }: PageContext) {
   for (const { path, style } of pageMetaData) {
-    const key = /^%(.+)%$/.exec(style?.navigationBarTitleText ?? '')?.[1]
-    if (key) {
-      keys[path] = key
+    const key = keys[path] = /^%(.+)%$/.exec(style?.navigationBarTitleText ?? '')?.[1] ?? ''
+    if (key)
       style!.navigationBarTitleText = texts[key] ?? ''
-    }
   }
 }
 

@@ -1,5 +1,4 @@
 import type { Routes } from '../routes'
-import { orderCounts } from '../orders'
 import { defineState, isNewcomer } from '../world'
 
 export { isNewcomer } from '../world'
@@ -50,14 +49,13 @@ export const accountsOf = defineState((world) => {
   return [wallet(1, 'yue', '余额', 1280.5, 'Y'), wallet(2, 'jifen', '积分', 3620, 'N')]
 })
 
-/** The logged-in shopper: record, accounts, counts. */
+/** The logged-in shopper: his record and his accounts. */
 export const account: Routes = {
   'POST customer/api/info': ({ world }) => {
     const { password: _, payPassword: __, ...record } = shopperOf(world)
     return record
   },
   'GET customer/api/account': ({ world }) => ({ data: accountsOf(world) }),
-  'GET order/api/main/count': ({ world }) => orderCounts(world),
   'GET customer/api/newStatus': () => ({ data: { newUser: false, newStore: false } }),
   'GET customer/api/message/group/count': () => ({ data: [] }),
 }

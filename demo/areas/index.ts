@@ -12,6 +12,7 @@ import { decoration } from './decoration'
 import { forms } from './forms'
 import { maps } from './maps'
 import { news } from './news'
+import { orders } from './orders'
 import { pay } from './pay'
 import { reviews } from './reviews'
 import { settings } from './settings'
@@ -37,6 +38,7 @@ export const areas: Routes[] = [
   forms,
   maps,
   news,
+  orders,
   pay,
   reviews,
   sharing,

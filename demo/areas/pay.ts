@@ -48,7 +48,9 @@ export const pay: Routes = {
   'POST order/api/pay/offline/submit': ({ world, data }) => {
     if (!data.voucherUrl)
       throw new Refusal('请上传付款凭证')
-    reviewTransfer(paymentByCode(world, data.payCode))
+    const payment = paymentByCode(world, data.payCode)
+    payment.voucherUrl = data.voucherUrl
+    reviewTransfer(payment)
     return { msg: '提交成功，请等待审核' }
   },
 

@@ -12,7 +12,14 @@ export const useOrderStore = defineStore('order', () => {
   const orderCancelText = ref<DictItem[]>([])
   const reservationOrderStatusText = ref<DictItem[]>([])
 
-  const load = async (type: string) => (await getDictData(type)).data
+  const running = new Map<string, Promise<DictItem[]>>()
+
+  /** Every block that needs a dictionary asks for it; one request serves them all. */
+  function load(type: string) {
+    const request = running.get(type) ?? getDictData(type).then(({ data }) => data ?? []).finally(() => running.delete(type))
+    running.set(type, request)
+    return request
+  }
 
   return {
     orderStatusText,

@@ -1,0 +1,51 @@
+import type { Order, OrderDeputy } from '@/common/api/orders'
+import { selfPickup, orderStates as states } from './states'
+import { hasRefund } from './texts'
+
+/** What a buyer can do about an order, in the order of the buttons. */
+export type OrderAction = 'cancel' | 'refund' | 'cancelRefund' | 'receiving' | 'use' | 'pay'
+
+export interface Place {
+  /** The shop gives money back. */
+  isRefund: boolean
+  /** On the order's own page, not in a list. */
+  isDetail?: boolean
+}
+
+type Status = Pick<Order, 'receivingStatus' | 'orderRefundStatus' | 'orderPayType'>
+
+const isUnpaid = ({ receivingStatus }: Status) => receivingStatus === states.toPay
+
+/** A transfer under review and cash for the courier are on their way: nothing else is to be paid. */
+export const canPay = (order: Status) => isUnpaid(order) && !['OFFLINE', 'CASH'].includes(order.orderPayType ?? '')
+
+export const canAskRefund = ({ receivingStatus, orderRefundStatus }: Status) => receivingStatus === states.toShip && !orderRefundStatus
+
+export function orderActions(order: Status, { isRefund, isDetail = false }: Place): OrderAction[] {
+  const { receivingStatus } = order
+  const rules: [OrderAction, boolean][] = [
+    ['cancel', isUnpaid(order)],
+    ['refund', isRefund && (canAskRefund(order) || (receivingStatus === states.toUse && isDetail))],
+    ['cancelRefund', receivingStatus === states.refunding],
+    ['receiving', receivingStatus === states.toReceive],
+    ['use', receivingStatus === states.toUse && !isDetail],
+    ['pay', canPay(order)],
+  ]
+  return rules.filter(([, holds]) => holds).map(([action]) => action)
+}
+
+/** Of a bank transfer only the shop can say how it goes on. */
+export const waitsForReview = (order: Status) => isUnpaid(order) && order.orderPayType === 'OFFLINE'
+
+export type LineAction = 'refund' | 'review'
+
+/** What a buyer can do about one goods line. */
+export function lineActions(line: Pick<OrderDeputy, 'refundStatus' | 'status'>, receivingStatus: number | undefined, { isRefund, isDetail = false }: Place): LineAction[] {
+  if (receivingStatus === states.toReceive && isRefund && isDetail && !hasRefund(line))
+    return ['refund']
+  return receivingStatus === states.toReview && line.status === 0 ? ['review'] : []
+}
+
+/** Before it is shipped, an order can be sent elsewhere, once. */
+export const canChangeAddress = ({ receivingStatus, receivingType, updateAddressTime }: Order) =>
+  receivingStatus === states.toShip && receivingType !== selfPickup && !updateAddressTime

@@ -1,0 +1,60 @@
+import type { Order, OrderDeputy } from '@/common/api/orders'
+import type { DictItem } from '@/common/api/system'
+import { formatDate, parseDate } from '@/common/utils/date'
+import { selfPickup, orderStates as states } from './states'
+
+const headlines: Record<number, string> = {
+  [states.toPay]: '等待买家付款',
+  [states.toShip]: '买家已付款',
+  [states.toReceive]: '卖家已发货',
+  [states.toReview]: '交易成功',
+  [states.completed]: '交易成功',
+  [states.closed]: '交易关闭',
+  [states.refunding]: '申请退款中',
+  [states.paid]: '买家已付款',
+}
+
+type Status = Pick<Order, 'receivingStatus' | 'receivingType' | 'orderPayType'>
+
+/** The headline of an order's own page: the name of a text in the table `order`. */
+export function headlineOf({ receivingStatus, receivingType, orderPayType }: Status) {
+  if (receivingStatus === states.toUse)
+    return receivingType === selfPickup ? 'buyerNotPickUp' : '待使用'
+  if (receivingStatus === states.toPay && orderPayType === 'OFFLINE')
+    return '已付款待审核'
+  if (receivingStatus === states.toPay && orderPayType === 'CASH')
+    return '等待商家确认'
+  return headlines[receivingStatus] ?? ''
+}
+
+/** What a list says about an order: the shop's own word for its status, and a remark where that says too little. */
+export function statusLabel({ receivingStatus, orderPayType }: Status, dictionary: DictItem[]) {
+  const label = dictionary.find(({ dictValue }) => dictValue === String(receivingStatus))?.dictLabel ?? ''
+  const isMarked = dictionary[receivingStatus]?.cssClass === '0'
+  if (receivingStatus === states.toPay && orderPayType === 'OFFLINE')
+    return { remark: 'order.审核中', label, isMarked }
+  if (receivingStatus === states.toPay && orderPayType === 'CASH')
+    return { remark: 'order.待确认', label: '', isMarked }
+  return { remark: '', label, isMarked }
+}
+
+/** A refund that was never asked for, or that the store refused, is none. */
+export const hasRefund = ({ refundStatus }: Pick<OrderDeputy, 'refundStatus'>) => !!refundStatus && refundStatus !== 3
+
+/** What has come of the refund of a goods line. */
+export const refundLabel = (line: Pick<OrderDeputy, 'refundStatus'>, dictionary: DictItem[]) =>
+  hasRefund(line) ? dictionary[line.refundStatus!]?.dictLabel ?? '' : ''
+
+/** When an order will be collected, in words for the next two days. Nothing when no time was agreed on. */
+export function pickupTime(predictTime: string | undefined, now: Date) {
+  if (!predictTime)
+    return
+  const time = parseDate(predictTime)
+  const date = formatDate(time, 'yyyy-mm-dd')
+  const isIn = (days: number) => date === formatDate(new Date(now.getFullYear(), now.getMonth(), now.getDate() + days), 'yyyy-mm-dd')
+  return {
+    day: isIn(0) ? 'nearby.今天' : isIn(1) ? 'nearby.明日' : date,
+    weekday: `nearby.周${'日一二三四五六'[time.getDay()]}`,
+    hour: formatDate(time, 'hh:MM'),
+  }
+}

@@ -1,0 +1,72 @@
+import type { ReceivingAddress } from '@/common/api/address'
+import type { Order, OrderDeputy } from '@/common/api/orders'
+import { ref } from 'vue'
+import { applyOrderRefund, cancelOrder, cancelOrderRefund, updateOrderAddress } from '@/common/api/orders'
+import { changeOrder } from '@/common/hooks/order-changes'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { canChangeAddress, orderStates as states } from '@/common/orders'
+import { $showModal, $toast } from '@/common/utils/feedback'
+import { $goRedirectTo, $goTo } from '@/common/utils/navigation'
+
+/** Kinds of the popup that asks for a reason. */
+export const reasons = { cancel: 1, refund: 2 } as const
+
+/** What a buyer changes about his order. */
+export function useChanges(id: () => string, order: () => Order, reload: () => Promise<unknown>) {
+  const isAsking = ref(false)
+  const reason = ref<number>(reasons.cancel)
+
+  function askReason(kind: number) {
+    reason.value = kind
+    isAsking.value = true
+  }
+
+  const [giveReason] = useSubmit(async (text: string) => {
+    const { id: recordId, orderId } = order()
+    const isCancel = reason.value === reasons.cancel
+    isAsking.value = false
+    const hasChanged = isCancel
+      ? await changeOrder(recordId, () => cancelOrder(orderId), ({ receivingStatus }) => receivingStatus === states.closed)
+      : await changeOrder(recordId, () => applyOrderRefund(orderId, text), ({ receivingStatus, orderRefundStatus }) => receivingStatus === states.refunding || !!orderRefundStatus)
+    if (hasChanged)
+      $goRedirectTo('/pages/order/success', { type: isCancel ? 0 : 2, id: id() })
+    else
+      reload()
+  }, { stays: true })
+
+  /** What stays on the page says that it is done, and shows the order as it is now. */
+  async function stay(hasChanged: boolean) {
+    await reload()
+    if (hasChanged)
+      $toast($t('common.操作成功'))
+  }
+
+  const [withdrawRefund] = useSubmit(async () => {
+    const { id: recordId, orderId } = order()
+    await stay(await changeOrder(recordId, () => cancelOrderRefund(orderId), ({ receivingStatus }) => receivingStatus !== states.refunding))
+  }, { stays: true })
+
+  const [sendElsewhere] = useSubmit(async ({ id: addressId }: ReceivingAddress) => {
+    if (!canChangeAddress(order()) || !await $showModal({ title: $t('order.确定要更改收货地址') }))
+      return
+    const { id: orderId } = order()
+    await stay(await changeOrder(orderId, () => updateOrderAddress({ orderId, addressId }), ({ updateAddressTime }) => !!updateAddressTime))
+  }, { stays: true })
+
+  return {
+    isAsking,
+    reason,
+    askReason,
+    giveReason,
+    withdrawRefund,
+    chooseAddress: () => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: sendElsewhere }),
+    /** A shipped line has a page of its own for that; anything else is refunded as a whole. */
+    askRefund(deputyId?: OrderDeputy['deputyId'], lineId?: OrderDeputy['id']) {
+      if (order().receivingStatus === states.toReceive)
+        $goTo('/pages/order/refund/apply', { id: deputyId, goodsId: lineId, orderId: id() })
+      else
+        askReason(reasons.refund)
+    },
+  }
+}
