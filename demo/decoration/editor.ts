@@ -150,6 +150,7 @@ const newBlocks: Record<string, object> = {
   },
   search: {
     ...frame,
+    backgroundColor: 'rgba(245, 245, 245, 1)',
     searchType: [1],
     textAlign: 'left',
     address: true,
@@ -210,7 +211,7 @@ const newBlocks: Record<string, object> = {
   },
   blank: { ...frame, componentsId: '', height: 12, bodyBackgroundColor: '' },
   buttonGroup: { ...frame, list: [], rowNumber: 5, buttonType: 0, buttonStyleType: 2, textColor: ink, bodyBackgroundColor: white, paddingX: 12, radiusTop: 8, radiusBottom: 8 },
-  fixedButton: { ...frame, list: [], buttonPosition: 3, iconMargin: 10, positionX: 12, positionY: 90, radiusTop: 22, radiusBottom: 22 },
+  fixedButton: { ...frame, list: [], buttonPosition: 3, iconMargin: 0, positionX: 2, positionY: 40 },
   porcelain: { ...frame, imgMargin: 1, layoutList: [], radiusTop: 8, radiusBottom: 8 },
   video: { ...frame, videoType: 1, videoRadio: 1, videoUrl: '', coverImgUrl: '', paddingX: 12, radiusTop: 8, radiusBottom: 8 },
   richText: { ...frame, color: ink, text: '', paddingX: 12 },
@@ -272,7 +273,7 @@ const newBlocks: Record<string, object> = {
     goodsRadiusTop: 8,
     goodsRadiusBottom: 8,
   },
-  orderReminder: { componentPosition: 1, borderRadius: 16, opacity: 60, backgroundColor: 'rgba(0, 0, 0, 1)', fontColor: white, timeColor: 'rgba(255, 214, 170, 1)', showAvatar: true, showTime: true, dataCount: 5, dataType: 1, paddingTop: 70, paddingBottom: 12 },
+  orderReminder: { componentPosition: 3, borderRadius: 16, opacity: 60, backgroundColor: 'rgba(0, 0, 0, 1)', fontColor: white, timeColor: 'rgba(255, 214, 170, 1)', showAvatar: true, showTime: true, dataCount: 5, dataType: 1, paddingTop: 20, paddingBottom: 12 },
   commonlyIcon: { ...frame, list: [], rowNumber: 4, titleShow: true, titleText: '', titleTextColor: ink, contentBackgroundColor: white, buttonTextColor: ink, paddingX: 12, radiusTop: 8, radiusBottom: 8 },
   userInfo: {
     ...frame,

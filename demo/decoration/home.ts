@@ -2,7 +2,7 @@ import { zones } from '../catalogue/listing'
 import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
-import { lineIcon } from './line-icons'
+import { disc, lineIcon } from './line-icons'
 import { toCategory, toPage, toPreview, toTab, toZone } from './links'
 import { fade, poster } from './posters'
 import { pickedStores } from './stores'
@@ -48,15 +48,11 @@ const ways = [
   icon('全部分类', 'shopping-bags', 'sky', toTab('classify')),
 ]
 
-function tile(name: string, height: number, design: Parameters<typeof poster>[3], link: object) {
-  return { url: poster(name, 343, height, { ink: '#5b3a29', ...design }), link, paddingTop: 0, paddingX: 0, paddingBottom: 0 }
-}
+const tile = (name: string, height: number, design: Parameters<typeof poster>[3], link: object) => ({ url: poster(name, 343, height, design), link })
 
-const zonesOfHome = [
-  tile('newcomers', 640, { ground: ['#ffe9df', '#ffc9b3'], centred: true, title: '新人专享', subtitle: '见面礼 9.9元起', art: [['red-envelope', 50, 56, 36, -8], ['party-popper', 76, 78, 18], ['sparkles', 22, 78, 14]] }, toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`)),
-  tile('arrivals', 312, { ground: ['#e8f2ff', '#c5dcff'], ink: '#2d4a7c', title: '新品首发', subtitle: '抢先试一试', art: [['rocket', 80, 66, 46]] }, toZone(zones.newArrivals)),
-  tile('team', 312, { ground: ['#e9f9ee', '#bfe9d0'], ink: '#226048', title: '好友拼团', subtitle: '两三人就成', art: [['busts-in-silhouette', 80, 66, 46]] }, toPage('/pages/spellGroup/index')),
-]
+const newcomers = tile('newcomers', 394, { ground: ['#ffe9df', '#ffc9b3'], ink: '#5b3a29', centred: true, title: '新人专享', subtitle: '见面礼 9.9 元起', art: [['red-envelope', 50, 64, 44, -8], ['party-popper', 80, 84, 18], ['sparkles', 20, 52, 13]] }, toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`))
+const arrivals = tile('arrivals', 190, { ground: ['#e8f2ff', '#c5dcff'], ink: '#2d4a7c', title: '新品首发', subtitle: '抢先试一试', art: [['rocket', 80, 56, 64]] }, toZone(zones.newArrivals))
+const teams = tile('teams', 190, { ground: ['#e9f9ee', '#bfe9d0'], ink: '#226048', title: '好友拼团', subtitle: '两三人就成', art: [['wrapped-gift', 80, 56, 60]] }, toPage('/pages/spellGroup/index'))
 
 const welcome = 'welcome'
 
@@ -64,13 +60,6 @@ const welcome = 'welcome'
 export const home = [
   block('page', { type: '2', backgroundUrl: fade('home-ground', '#fe5c15', 520), headerColor: 'rgba(254, 92, 21, 1)', headerTextColor: '#ffffff' }),
   block('share', { type: '1', title: 'Tarvel商城 · 好东西，慢慢挑', desc: '时令水果、家居好物，每天上新', imgUrl: picture('shopping-bags', 'cream') }),
-  block('popAdvertising', {
-    openAd: true,
-    showType: 1,
-    count: 1,
-    imgUrl: poster('advertising', 588, 708, { ground: ['#ff9a5a', '#f2501d'], centred: true, title: '会员日双倍积分', subtitle: '每月 8 号 全场好物', art: [['wrapped-gift', 50, 62, 44, -6], ['sparkles', 80, 44, 14], ['coin', 20, 76, 16, 12], ['coin', 82, 82, 12, -12]] }),
-    link: toZone(zones.pointsExchange),
-  }),
   block('search', { backgroundColor: 'rgba(254, 92, 21, 1)', scanIcon: lineIcon('scan-line', '#ffffff') }),
   block('imgBanner', { imgList: banners, isCustomSize: true, customWidth: 351, customHeight: 150, paddingTop: 4 }),
   gap(),
@@ -80,7 +69,7 @@ export const home = [
   gap(),
   block('seckill', { layoutType: 1, headTitleText: '限时秒杀', buttonText: '秒杀' }),
   gap(),
-  block('magicCube', { layoutType: 8, list: zonesOfHome }),
+  block('imgAdvert', { swiperImgList: [newcomers], imgList: [arrivals, teams], indicatorsShow: false }),
   gap(),
   block('goodsBanner', {
     titleText: '产地直采，当日发货',
@@ -111,6 +100,7 @@ export const home = [
       hot: [{ left: 0, top: 0, width: 345, height: 490, link: toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`) }],
     },
   }),
-  block('fixedButton', { list: [{ url: picture('top-arrow', 'snow', 88, 88), type: 1 }] }),
+  block('fixedButton', { list: [{ url: disc('arrow-up-line'), type: 1 }] }),
+  block('richText', { paddingBottom: 12, text: '<p style="text-align:center;font-size:17px;font-weight:600;">为你推荐</p>' }),
   block('wholeGoods', { layoutType: 4, categoryGoodsSort: 2, categoryGoodsSortType: 2 }),
 ]

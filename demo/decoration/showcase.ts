@@ -5,6 +5,7 @@ import { products } from '../catalogue/products'
 import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
+import { disc } from './line-icons'
 import { toCategory, toForm, toGoods, toMiniProgram, toPage, toPopup, toScanner, toSite, toTab } from './links'
 import { poster } from './posters'
 import { pickedStores } from './stores'
@@ -64,6 +65,13 @@ const links = [
 /** Every block in each of its looks: what an owner opens to choose from. */
 export const showcase: LayoutItem[] = [
   block('page'),
+  block('popAdvertising', {
+    openAd: true,
+    showType: 1,
+    count: 1,
+    imgUrl: poster('advertising', 588, 708, { ground: ['#ff9a5a', '#f2501d'], centred: true, title: '会员日双倍积分', subtitle: '每月 8 号 全场好物', art: [['wrapped-gift', 50, 62, 44, -6], ['sparkles', 80, 44, 14], ['coin', 20, 76, 16, 12], ['coin', 82, 82, 12, -12]] }),
+    link: toCategory('10'),
+  }),
   section('搜索与公告'),
   ...variants('search', { 左对齐: {}, 居中: { textAlign: 'center', address: false, scan: false } }),
   ...variants('searchBanner', { 轮播搜索: { imgList: slides(702, 420) } }),
@@ -81,7 +89,7 @@ export const showcase: LayoutItem[] = [
   ...variants('image', { 一行一张: { imgList: slides(702, 240, 2) }, 一行两张: { layoutType: 2, imgList: slides(400, 300, 4) } }),
   ...variants('imageNav', { 图文导航: { list: photos.slice(0, 3).map(([emoji, ground], i) => ({ show: true, url: picture(emoji, ground, 230, 226), titleText: ['奶香草莓', '手作茶具', '轻装露营'][i], subTitleText: ['现摘空运', '一人一壶', '周末出发'][i], titleTextColor: 'rgba(48, 49, 51, 1)', subTitleTextColor: accent, backgroundColor: 'rgba(255, 255, 255, 1)', link: toCategory('10') })) } }),
   ...variants('magicCube', {
-    自由网格: { list: [[0, 0, 1, 1, 160], [2, 0, 3, 0, 80], [2, 1, 2, 1, 80], [3, 1, 3, 1, 80]].map(([startX, startY, endX, endY, height], i) => ({ ...cells(300)[0], url: picture(...photos[i], 300, 300), startX, startY, endX, endY, height })) },
+    自由网格: { list: [[0, 0, 1, 1, 160], [2, 0, 3, 0, 80], [2, 1, 2, 1, 80], [3, 1, 3, 1, 80]].map(([startX, startY, endX, endY, height], i) => ({ ...cells(300)[0], url: picture(...photos[i], 150 * (endX - startX + 1), height * 2), startX, startY, endX, endY, height })) },
     上下两张: { layoutType: 2, list: cells(300, 300) },
     左右两张: { layoutType: 3, list: cells(900, 900) },
     左右三张: { layoutType: 4, list: cells(1200, 1200, 1200) },
@@ -91,7 +99,7 @@ export const showcase: LayoutItem[] = [
     左一右二: { layoutType: 8, list: cells(900, 600, 600) },
     四宫格: { layoutType: 9, list: cells(600, 600, 600, 600) },
   }),
-  ...variants('porcelain', { 瓷片: { layoutList: photos.slice(0, 5).map(([emoji, ground], i) => ({ imgUrl: picture(emoji, ground, 240, i ? 240 : 480), title: ['今日特惠', '好茶', '露营', '数码', '睡眠'][i], subTitle: '去看看', titleColor: 'rgba(48, 49, 51, 1)', subTitleColor: 'rgba(144, 147, 153, 1)', link: toCategory('10') })) } }),
+  ...variants('porcelain', { 瓷片: { layoutList: photos.slice(0, 5).map(([emoji, ground], i) => ({ imgUrl: picture(emoji, ground, i ? 240 : 210, i ? 235 : 480), title: ['今日特惠', '好茶', '露营', '数码', '睡眠'][i], subTitle: '去看看', titleColor: 'rgba(48, 49, 51, 1)', subTitleColor: 'rgba(144, 147, 153, 1)', link: toCategory('10') })) } }),
   ...variants('imgAdvert', { 左轮播右图片: { swiperImgList: slides(350, 394), imgList: slides(350, 190, 2), indicatorsType: 3 } }),
   ...variants('hot', {
     热区: {
@@ -147,7 +155,7 @@ export const showcase: LayoutItem[] = [
     uid: popupOfShowcase,
     img: { url: poster('popup', 600, 760, { ground: ['#86a8f5', '#5272dc'], centred: true, title: '这是一个弹窗', subtitle: '点图片去购物车', art: [['balloon', 50, 60, 44]] }), hot: [{ left: 0, top: 0, width: 345, height: 490, link: toTab('cart') }] },
   }),
-  block('fixedButton', { positionY: 30, list: [{ url: picture('shopping-cart', 'snow', 88, 88), link: toTab('cart') }, { url: picture('top-arrow', 'snow', 88, 88), type: 1 }] }),
+  block('fixedButton', { positionY: 30, list: [{ url: disc('shopping-cart-1-line'), link: toTab('cart') }, { url: disc('arrow-up-line'), type: 1 }] }),
   gap(),
   section('全部商品'),
   block('wholeGoods', { layoutType: 4 }),
