@@ -1,6 +1,6 @@
 import type { GoodsQuery } from '@/pages/classify/goods/info/use-purchase'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { effectScope, nextTick, ref, watch } from 'vue'
+import { effectScope, nextTick, watch } from 'vue'
 import { messagesReady } from '@/common/messages'
 import { applyRequestHeaders } from '@/common/request'
 import { useGoods } from '@/pages/classify/goods/info/use-goods'
@@ -18,7 +18,7 @@ async function openGoods(query: Partial<GoodsQuery> = {}) {
   return effectScope().run(async () => {
     const source = useGoods({ id: '7' })
     const specification = useSpecification(source.specifications, query)
-    const purchase = usePurchase({ query, source, specification, form: ref() })
+    const purchase = usePurchase(query, source, specification)
     watch(source.specifications, specification.reset)
     await source.load()
     await settle()

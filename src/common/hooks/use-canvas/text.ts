@@ -30,7 +30,8 @@ export function wrapCanvasText(context: Context, { w, text, lineHeight = 30 }: {
   for (const character of text) {
     if (!latinWordPattern.test(character) && context.measureText(line).width >= w)
       takeRow()
-    line += character
+    if (line || character !== ' ' || !rows.length) // a blank doesn't begin the next line
+      line += character
   }
   while (context.measureText(line).width > w && takeRow());
   if (line || !rows.length)

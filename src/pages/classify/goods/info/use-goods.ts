@@ -64,6 +64,10 @@ export function useGoods(query: { id?: string }) {
     specifications,
     coupons,
     form,
+    isSoldOut: computed(() => {
+      const skus = specifications.value?.productSkuSpecifications ?? []
+      return skus.length > 0 && skus.every(({ stock }) => !Number(stock))
+    }),
     trouble: computed(() => trouble.value && { kind: trouble.value, message: refusal.value }),
     load,
     loadForm,

@@ -1,4 +1,3 @@
-import type { Ref } from 'vue'
 import type { useGoods } from './use-goods'
 import type { useSpecification } from './use-specification'
 import type { GoodsSku } from '@/common/api/goods'
@@ -15,22 +14,16 @@ import { isGuest } from './is-guest'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 
-/** The form of the goods, as far as a purchase needs it. */
-export interface PurchaseForm { open: () => void, submitGoodsForm: (subType: number) => Promise<unknown> | undefined }
-
-interface Sources {
-  query: GoodsQuery
-  source: ReturnType<typeof useGoods>
-  specification: ReturnType<typeof useSpecification>
-  form: Ref<PurchaseForm | undefined>
-}
+/** The form on screen, as far as a purchase needs it. */
+interface PurchaseForm { open: () => void, submitGoodsForm: (subType: number) => Promise<unknown> | undefined }
 
 const previewOrder = '/pages/systemPay/goods/previewOrder'
 const previewGroupOrder = '/pages/systemPay/goods/previewGroupOrder'
 
 /** From the purchase bar to the order preview or into the cart. */
-export function usePurchase({ query, source, specification, form }: Sources) {
+export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGoods>, specification: ReturnType<typeof useSpecification>) {
   const { goods } = source
+  const form = ref<PurchaseForm>()
   const isOpen = ref(false)
   const purpose = ref<'buy' | 'cart'>('buy')
   const quantity = ref(1)
@@ -51,6 +44,10 @@ export function usePurchase({ query, source, specification, form }: Sources) {
   function open(wanted: 'buy' | 'cart') {
     if (source.form.value && isGuest())
       return $goLogin()
+    if (!source.specifications.value) {
+      $toast($t('app.lost'))
+      return source.load()
+    }
     purpose.value = wanted
     isOpen.value = true
     specification.askActivity()
@@ -143,6 +140,7 @@ export function usePurchase({ query, source, specification, form }: Sources) {
     sku,
     isGroupBuy,
     isWholesale,
+    form,
     isFormFilled,
     isBusy: computed(() => isBusy.value || isWholesaleBusy.value),
     open,
