@@ -27,6 +27,7 @@ export const decoration: Routes = {
     return { data: { pageId: `store-${store.id}`, pageName: store.name, pageType: 5, pageLayout: JSON.stringify(storeHome(store)) } }
   }),
   'GET customer/api/profit/statistic': ({ world, data }) => ({ data: isNewcomer(world) ? null : statistics[data.modelType] }),
+  'GET customer/cash/register/foreign/getCode': () => ({ data: `28${String(Date.now()).padStart(16, '0')}` }),
   'GET customer/api/account/strategy': () => ({ data: null }),
   'GET customer/api/activity/profit/money': guest(() => ({ data: 8.8 })),
 }

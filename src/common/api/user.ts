@@ -56,6 +56,9 @@ export const getCustomerAccounts = () => apiClient.get<WalletAccount[]>('custome
 
 export const getOrderCount = () => apiClient.get<never, OrderCounts>('order/api/main/count')
 
+/** What a cash register scans to know the user. It is good for ten minutes. */
+export const getMemberCode = () => apiClient.get<string>('customer/cash/register/foreign/getCode')
+
 export const getNewStatus = () => apiClient.get<{ newUser?: unknown, newStore?: unknown }>('customer/api/newStatus')
 
 export const getMessageGroupCount = () => apiClient.get<{ type: string, unreadCount: number }[]>('customer/api/message/group/count')

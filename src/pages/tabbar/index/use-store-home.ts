@@ -11,7 +11,6 @@ export function useStoreHome(key: string, endRefresh: () => void) {
   const lifecycle = useTabPageLifecycle(key)
   const loading = ref(false)
   const failed = ref(false)
-  const isShow = ref(false)
 
   async function load() {
     loading.value = true
@@ -28,14 +27,10 @@ export function useStoreHome(key: string, endRefresh: () => void) {
   }
 
   provide(AppLayoutPageContextKey, { contextId: 'store', layoutPageId: 'home' })
-  lifecycle.onShow(() => {
-    isShow.value = true
-    sharedNow.value = page.mpShare.value
-  })
-  lifecycle.onHide(() => isShow.value = false)
+  lifecycle.onShow(() => void (sharedNow.value = page.mpShare.value))
   lifecycle.onPullDownRefresh(load)
   lifecycle.onReachBottom(() => uni.$emit('onStorePageReachBottom'))
   load()
 
-  return { ...page, storeId, loading, failed, isShow, load }
+  return { ...page, storeId, loading, failed, load }
 }

@@ -48,5 +48,5 @@ export function useUserTab(key: string, endRefresh: () => void) {
   watch(() => [user.newUser, user.newStore], welcome)
   load()
 
-  return { ...page, statistics, isShow, failed, load }
+  return { ...page, statistics, failed, load }
 }

@@ -1,0 +1,55 @@
+import type { ArticleCategory } from '@/common/api/articles'
+import type { BlockStyleOptions } from '@/common/decoration'
+
+/** What an article tells, and in which colours. */
+export interface ArticleLook {
+  itemTitleShow?: boolean
+  itemTitleColor?: string
+  sourceShow?: boolean
+  sourceColor?: string
+  readingShow?: boolean
+  readingColor?: string
+}
+
+export interface InformationOption extends BlockStyleOptions, ArticleLook {
+  titleText?: string
+  titleShow?: boolean
+  titleColor?: string
+  titleLineColor?: string
+  /** 2 a list, 4 cards in two columns, anything else cards one below the other. */
+  layoutType?: number
+  /** Kind of the articles; 3 is all of them. */
+  dateType?: number
+  /** More articles come as the shopper reaches the end of the page. */
+  reachBottom?: boolean
+  /** 1 tabs of all categories, 2 those of `classifyList`, 3 no tabs: the one category. */
+  classifyType?: number
+  classifyList?: ArticleCategory[]
+  newsCategoryId?: string | number
+  activeTextColor?: string
+  inactiveColor?: string
+  imgRadiusTop?: number
+  imgRadiusBottom?: number
+}
+
+const ink = 'rgba(53, 53, 53, 1)'
+const grey = 'rgba(153, 153, 153, 1)'
+
+export const defaultOption: InformationOption = {
+  titleText: '资讯中心',
+  titleShow: true,
+  titleColor: ink,
+  titleLineColor: 'rgba(247, 247, 247, 1)',
+  layoutType: 2,
+  dateType: 1,
+  classifyType: 1,
+  activeTextColor: 'rgba(51, 51, 51, 1)',
+  inactiveColor: 'rgba(102, 102, 102, 1)',
+  itemTitleShow: true,
+  itemTitleColor: ink,
+  sourceShow: true,
+  sourceColor: grey,
+  readingShow: true,
+  readingColor: grey,
+  bodyBackgroundColor: 'rgba(255, 255, 255, 1)',
+}
