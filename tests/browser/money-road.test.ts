@@ -14,11 +14,6 @@ const price = 56.82
 
 const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text }).first()
 
-async function typePassword(page: Page) {
-  for (const digit of '123456')
-    await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
-}
-
 async function enter(page: Page) {
   await page.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
   await page.locator('input').first().fill('13800138000')
@@ -31,7 +26,7 @@ const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Pag
   [page => page.locator('.uni-modal__btn_primary'), page => page.locator('.uni-modal__btn_primary').click()],
   [page => page.locator('text=我已阅读并同意'), enter],
   [page => button(page, '重新支付'), page => button(page, '重新支付').click()],
-  [page => page.locator('.sar-keyboard'), typePassword],
+  [page => page.locator('.sar-keyboard:visible').first(), page => page.keyboard.type('123456')],
   [page => page.locator('text=再试一次').first(), page => page.locator('text=再试一次').first().click()],
   [page => button(page, '去支付'), page => button(page, '去支付').click()],
 ]
@@ -62,10 +57,7 @@ function closeOn(page: Page, request: string) {
 }
 
 /** Buys something while one request meets trouble. Gives back where that ended, and what the books say. */
-async function buyDespite(request: string, trouble: Trouble) {
-  const screen = await newScreen()
-  const page = await screen.newPage()
-  await logIn(page)
+async function buyDespite(page: Page, request: string, trouble: Trouble) {
   const before = await readBooks(page)
   if (trouble === 'closed and opened again') {
     await closeOn(page, request)
@@ -80,11 +72,10 @@ async function buyDespite(request: string, trouble: Trouble) {
   await openApp(page, '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=2&receivingType=2')
   const end = await persevere(page)
   const { orders, paid, balance } = await readBooks(page)
-  await screen.close()
   return {
     end,
     ordered: orders.slice(0, orders.length - before.orders.length).map(({ money }) => money),
-    paid,
+    paid: paid.slice(before.paid.length),
     spent: Number((before.balance - balance).toFixed(2)),
   }
 }
@@ -101,17 +92,18 @@ const outcomes: Record<string, { [Name in Trouble]?: object }> = {
 }
 
 it('whatever goes wrong on the way, nobody orders or pays twice, or another amount, or gets stuck', async () => {
-  const rows = requests.flatMap(request => troubles.map(trouble => ({ request, trouble })))
   const ends: Record<string, unknown> = {}
   const expected: Record<string, unknown> = {}
-  async function walk() {
-    for (let row = rows.shift(); row; row = rows.shift()) {
-      const { request, trouble } = row
+  await Promise.all(requests.map(async (request) => {
+    const screen = await newScreen()
+    const page = await screen.newPage()
+    await logIn(page)
+    for (const trouble of troubles) {
       const name = `${request}: ${trouble}`
-      ends[name] = await buyDespite(request, trouble)
+      ends[name] = await buyDespite(page, request, trouble)
       expected[name] = outcomes[request]?.[trouble] ?? bought
     }
-  }
-  await Promise.all(Array.from({ length: 8 }, walk))
+    await screen.close()
+  }))
   expect(ends).toEqual(expected)
 }, 180_000)
