@@ -1,0 +1,25 @@
+import type { GoodsListOption } from './options'
+import { computed } from 'vue'
+import { toRpx, useLayoutCompoments } from '@/common/decoration'
+
+/** How many columns a layout has. Strips and carousels have none. */
+const columnCounts: Record<number, number | undefined> = { 1: 1, 2: 1, 3: 2, 4: 2, 5: 3 }
+
+/** The look of goods cards in each of their seven layouts. */
+export function useGoodsLayout(option: () => GoodsListOption) {
+  const { bodyClass } = useLayoutCompoments(option)
+  const layout = computed(() => Math.min(Number(option().layoutType) || 1, 7))
+
+  return {
+    layout,
+    columns: computed(() => columnCounts[layout.value] ?? 0),
+    layoutClass: computed(() => `layout${layout.value} ${bodyClass.value}`),
+    layoutStyle: computed(() => {
+      const { goodsMargin, goodsRadiusTop, goodsRadiusBottom } = option()
+      return {
+        marginBottom: layout.value < 6 ? toRpx(goodsMargin) : undefined,
+        borderRadius: [goodsRadiusTop, goodsRadiusTop, goodsRadiusBottom, goodsRadiusBottom].map(toRpx).join(' '),
+      }
+    }),
+  }
+}
