@@ -67,7 +67,7 @@ export const home = [
   gap(),
   block('notice', { systemIconType: 2 }),
   gap(),
-  block('seckill', { layoutType: 1, headTitleText: '限时秒杀', buttonText: '秒杀' }),
+  block('seckill', { layoutType: 6, headTitleText: '限时秒杀', buttonText: '秒杀' }),
   gap(),
   block('imgAdvert', { swiperImgList: [newcomers], imgList: [arrivals, teams], indicatorsShow: false }),
   gap(),

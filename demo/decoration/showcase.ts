@@ -46,8 +46,6 @@ const goodsLayouts = {
 
 const buttons = photos.map(([emoji, ground], i) => ({ text: ['草莓', '茶具', '露营', '耳机', '床品', '零食'][i], url: picture(emoji, ground, 120, 120), link: toCategory('10') }))
 
-const saleLayouts = { 横向滑动: { layoutType: 1 }, 列表: { layoutType: 2 } }
-
 const popupOfShowcase = 'showcase'
 
 /** Every kind of link that a block can carry. */
@@ -136,8 +134,8 @@ export const showcase: LayoutItem[] = [
   }),
 
   section('活动'),
-  ...variants('seckill', saleLayouts, { headTitleText: '限时秒杀', buttonText: '秒杀', goodsNumber: 4 }),
-  ...variants('collage', saleLayouts, { headTitleText: '好友拼团', headSubTitleText: '人齐就发货', buttonText: '拼团', goodsNumber: 4 }),
+  ...variants('seckill', { '秒杀，横向滑动': { layoutType: 6 }, '秒杀，列表': { layoutType: 2 } }, { headTitleText: '限时秒杀', buttonText: '秒杀', goodsNumber: 4 }),
+  ...variants('collage', { '拼团，列表': { layoutType: 2 }, '拼团，两列': { layoutType: 4 }, '拼团，三列': { layoutType: 5 } }, { headTitleText: '好友拼团', headSubTitleText: '人齐就发货', buttonText: '拼团', goodsNumber: 4 }),
 
   section('店铺与资讯'),
   ...variants('businessList', { 店铺卡片: { layoutType: 1 }, 店铺与商品: { layoutType: 2 } }, { storeList: pickedStores('1', '3') }),
