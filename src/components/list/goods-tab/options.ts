@@ -1,0 +1,48 @@
+import type { GoodsListOption } from '../goods-list/options'
+import { defaultOption as goodsDefaults } from '../goods-list/options'
+
+/** A tab with the goods behind it. */
+export type GoodsTabEntry = Pick<GoodsListOption, 'goodsType' | 'storeType' | 'goodsCategory' | 'subarea' | 'categoryGoodsNumber' | 'categoryGoodsSort' | 'categoryGoodsSortType' | 'goodsList'> & { title?: string }
+
+/** The look of the bar. */
+export interface TabBarOption {
+  tabList?: GoodsTabEntry[]
+  tabBackgroundColor?: string
+  tabBorderBottomShow?: boolean
+  tabBorderBottomColor?: string
+  tabActiveTextColor?: string
+  tabTextColor?: string
+  /** Of the tab in front: 1 a colour, 2 a picture. */
+  tabBackground?: number
+  tabActiveBackgroundColor?: string
+  tabActiveBackgroundImage?: string
+  tabItemPaddingX?: number
+  tabPaddingTop?: number
+  tabPaddingBottom?: number
+  tabPaddingX?: number
+  tabRadiusTop?: number
+  tabRadiusBottom?: number
+}
+
+export type GoodsTabOption = GoodsListOption & TabBarOption & {
+  /** The goods of a category or an area go on where the page ends. */
+  reachBottom?: boolean
+}
+
+export const defaultOption: GoodsTabOption = {
+  ...goodsDefaults,
+  tabBackgroundColor: 'rgba(255, 255, 255, 1)',
+  tabBorderBottomShow: true,
+  tabBorderBottomColor: 'rgba(245,34,45,1)',
+  tabActiveTextColor: 'rgba(245,34,45,1)',
+  tabTextColor: 'rgba(48, 49, 51, 1)',
+  tabItemPaddingX: 20,
+}
+
+export const isRequested = ({ goodsType }: GoodsTabEntry) => [2, 3].includes(Number(goodsType))
+
+/** What the list of a tab is made with: the look that all share, and goods of its own. */
+export function listOptionOf(option: GoodsTabOption, tab: GoodsTabEntry): GoodsListOption {
+  const { storeType, goodsType, goodsCategory, subarea, categoryGoodsNumber, categoryGoodsSort, categoryGoodsSortType, goodsList } = tab
+  return { ...option, storeType, goodsType, goodsCategory, subarea, categoryGoodsNumber, categoryGoodsSort, categoryGoodsSortType, goodsList }
+}
