@@ -11,7 +11,8 @@ const keys: Record<string, string> = {}
  */
 export function takeTitleKeys({ pageMetaData }: PageContext) {
   for (const { path, style } of pageMetaData) {
-    const key = keys[path] = /^%(.+)%$/.exec(style?.navigationBarTitleText ?? '')?.[1] ?? ''
+    const key = /^%(.+)%$/.exec(style?.navigationBarTitleText ?? '')?.[1]
+    keys[path] = key ?? keys[path] ?? '' // a page comes by again with the text in place of its key
     if (key)
       style!.navigationBarTitleText = texts[key] ?? ''
   }
