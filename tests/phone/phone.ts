@@ -122,6 +122,11 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     },
     /** Taps the phone's own back button. */
     back: () => void app.raise('backbutton'),
+    /** Has its user look at another app for a moment. */
+    visitAnotherApp() {
+      app.raise('pause')
+      app.raise('resume')
+    },
     /** Ends the app and starts it again. Storage stays. */
     async restart() {
       await app.close()

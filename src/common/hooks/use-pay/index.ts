@@ -110,7 +110,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
       },
       page: ({ address, then }) => then === 'ask' ? payOutside(() => openPayPage(address)) : openPayPage(address).then(leave[then]),
       miniProgram: ({ then, ...program }) => then === 'ask' ? payOutside(() => launchMiniProgram(program)) : launchMiniProgram(program).then(leave[then]),
-      outside: () => void setTimeout(onReturn, 1500, askWhetherPaid),
+      outside: () => void setTimeout(() => onReturn(askWhetherPaid), 1500),
       nothing: () => {},
       impossible: () => lead.toOrder('refused'),
     }

@@ -9,7 +9,7 @@ export async function openPayPage(address = ''): Promise<boolean> {
   // #ifdef APP-PLUS
   return new Promise((resolve) => {
     plus.runtime.openURL(address, () => resolve(false))
-    setTimeout(resolve, 500, true) // the phone reports nothing but failures
+    setTimeout(() => resolve(true), 500) // the phone reports nothing but failures
   })
   // #endif
   // #ifndef APP-PLUS
