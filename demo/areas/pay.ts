@@ -2,7 +2,7 @@ import type { Routes } from '../routes'
 import { ordersOf } from '../orders'
 import { decide, paymentByCode, paymentsIn, reviewTransfer } from '../payments'
 import { applyForCard, cardsOf, confirmCard, removeCard } from '../payments/cards'
-import { modes } from '../payments/modes'
+import { modesFor } from '../payments/modes'
 import { guest, Refusal } from '../routes'
 import { accountsOf } from './account'
 
@@ -10,7 +10,7 @@ import { accountsOf } from './account'
 export const pay: Routes = {
   'GET customer/api/pay/modes': ({ data }) => {
     const asked = String(data.payType ?? '').split(',')
-    return { data: modes.filter(({ type }) => asked.includes(type)) }
+    return { data: modesFor(data.proIds).filter(({ type }) => asked.includes(type)) }
   },
   'GET order/api/pay/result/:paycode': ({ world, params }) => {
     const { paycode, money, state } = paymentByCode(world, params.paycode)

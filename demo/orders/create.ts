@@ -66,7 +66,7 @@ function useUp(world: World, order: Order, group: PricedGroup) {
     move(1)
     useCoupons([group.coupon])
     if (order.payTime && order.orderPayType === 'SYS')
-      credit(world, 'yue', order.orderMoneyPay)
+      credit(world, modes.find(({ name }) => name === order.orderPayName)?.strategy ?? '', order.orderMoneyPay)
   })
 }
 

@@ -1,3 +1,5 @@
+import { isExchange, zones } from '../catalogue/listing'
+import { productById } from '../catalogue/products'
 import { picture } from '../pictures'
 
 export interface Mode {
@@ -13,6 +15,8 @@ export interface Mode {
   minPayMoney?: number
   maxPayMoney?: number
   isDefault: 'Y' | 'N'
+  /** Zone of the mall whose goods are exchanged for what is on the account. No other mode pays for them. */
+  zone?: string
 }
 
 function mode(id: number, type: string, name: string, icon: string, more: Partial<Mode> = {}): Mode {
@@ -30,4 +34,12 @@ export const modes: Mode[] = [
   mode(7, 'STRIPE', '国际信用卡', picture('globe-showing-asia-australia', 'sky', 96, 96), { maxPayMoney: 5000 }),
   mode(8, 'OFFLINE', '银行转账', picture('receipt', 'sand', 96, 96)),
   mode(9, 'CASH', '货到付款', picture('yen-banknote', 'mint', 96, 96)),
+  mode(10, 'SYS', '积分', picture('coin', 'cream', 96, 96), { strategy: 'jifen', isDefault: 'Y', zone: zones.pointsExchange }),
+  mode(11, 'SYS', '权益值', picture('gem-stone', 'sky', 96, 96), { strategy: 'quanyizhi', isDefault: 'Y', zone: zones.rightsExchange }),
 ]
+
+/** The modes that can pay for these goods, named by their ids joined with commas. */
+export function modesFor(proIds = '') {
+  const exchanged = proIds.split(',').map(productById).find(product => product && isExchange(product))
+  return modes.filter(({ zone }) => zone === exchanged?.zone)
+}
