@@ -10,17 +10,16 @@ const roles = [1, 2, 3] as const
 export function useProfitStatistic() {
   const user = useUserStore()
   const statistics = ref<(ProfitStatistic | undefined)[]>([])
-  let owner = 0
 
-  watch(() => [user.isLogin, user.userInfo.userId], () => {
-    owner++
-    statistics.value = []
+  watch(() => user.isLogin, (isLogin) => {
+    if (!isLogin)
+      statistics.value = []
   })
 
   function load() {
-    const askedFor = owner
+    const token = uni.getStorageSync('token')
     roles.forEach((modelType, index) => getUserProfitStatistic({ modelType }).then(({ data }) => {
-      if (askedFor === owner)
+      if (uni.getStorageSync('token') === token)
         statistics.value[index] = data ?? undefined
     }, () => {}))
   }
