@@ -26,6 +26,13 @@ async function typePassword(page: Page, password: string) {
     await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
 }
 
+async function logInAgain(page: Page) {
+  await page.getByText('我已阅读并同意').click({ position: { x: 4, y: 4 } })
+  await page.locator('input:visible').nth(0).fill('13800138000')
+  await page.locator('input:visible').nth(1).fill('demo123')
+  await page.locator('uni-button:visible').getByText('登录').click()
+}
+
 /** Nothing was ordered or paid twice, and no other amount than the order's. */
 async function expectOnePayment(page: Page) {
   const { orders: [latest, former], paid } = await readBooks(page)
@@ -40,12 +47,8 @@ describe.concurrent('a payment in WeChat, when the question for its status meets
     await order(page, 'WX')
     await arm(page, [faultOn(status, fault)])
     await decide(page, '确认付款')
-    if (fault === 'an expired login') {
-      await page.getByText('我已阅读并同意').click({ position: { x: 4, y: 4 } })
-      await page.locator('input:visible').nth(0).fill('13800138000')
-      await page.locator('input:visible').nth(1).fill('demo123')
-      await page.locator('uni-button:visible').getByText('登录').click()
-    }
+    if (fault === 'an expired login')
+      await logInAgain(page)
     await page.getByText('恭喜您支付成功').waitFor({ timeout: 20_000 })
     await expectOnePayment(page)
   })
@@ -115,11 +118,16 @@ describe.concurrent('a bank card', () => {
     await expectOnePayment(page)
   })
 
-  test('is not charged again when the answer to the code is lost', async ({ page }) => {
+  test.for(Object.keys(moneyFaults) as MoneyFault[])('is charged once when the code meets %s', async (fault, { page }) => {
     await order(page, 'FAST')
     await part(page, 'card').click()
-    await arm(page, [faultOn('paymentConfirmation', 'a lost answer')])
+    await arm(page, [faultOn('paymentConfirmation', fault)])
     await payWithCard(page, '123456')
+    if (fault === 'an expired login')
+      await logInAgain(page)
+    await page.waitForTimeout(1500)
+    if (await part(page, 'bank-code').isVisible()) // refused, as far as anybody knows
+      await payWithCard(page, '123456')
     await page.getByText('恭喜您支付成功').waitFor()
     await expectOnePayment(page)
   })

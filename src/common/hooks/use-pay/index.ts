@@ -105,7 +105,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
         follow(await cashierPluginPay({ payParams: resolveData.data }))
       },
       sms: async () => {
-        await waitForCode(paycode)
+        await waitForCode({ merOrderNo: paycode, isPaid: async () => !!api && api(paycode).then(({ code }) => code === 200, () => false) })
         settle()
       },
       page: ({ address, then }) => then === 'ask' ? payOutside(() => openPayPage(address)) : openPayPage(address).then(leave[then]),

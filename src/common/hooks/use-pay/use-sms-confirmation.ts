@@ -3,22 +3,52 @@ import { confirmQuickPayment } from '@/common/api/pay'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 
+interface CardPayment {
+  merOrderNo: string
+  /** Whether the money has moved, whatever the answer to the code said. */
+  isPaid: () => Promise<boolean>
+}
+
 /** A card payment that waits for the code which the bank has sent. */
 export function useSmsConfirmation() {
   const commonViewParam = reactive({ cardValidCodePopupShow: false })
-  let waiting: { merOrderNo: string, confirmed: () => void, abandoned: (reason: object) => void } | undefined
+  let waiting: CardPayment & { confirmed: () => void, abandoned: (reason: object) => void, wasRefused?: boolean } | undefined
   let isAsking = false
 
-  function close() {
-    commonViewParam.cardValidCodePopupShow = false
+  /** Ends the wait for this payment, unless another has taken its place. */
+  function end(payment: typeof waiting) {
+    if (waiting !== payment)
+      return
     waiting = undefined
+    commonViewParam.cardValidCodePopupShow = false
+  }
+
+  async function closeCommonView() {
+    const payment = waiting
+    end(payment)
+    if (payment?.wasRefused && await payment.isPaid())
+      payment.confirmed()
+    else
+      payment?.abandoned({ msg: $t('payment.cancelled') })
   }
 
   /** Resolves once the bank has the code, and rejects when the shopper closes the popup. */
-  function waitForCode(merOrderNo: string) {
+  function waitForCode(payment: CardPayment) {
     closeCommonView()
     commonViewParam.cardValidCodePopupShow = true
-    return new Promise<void>((confirmed, abandoned) => waiting = { merOrderNo, confirmed, abandoned })
+    return new Promise<void>((confirmed, abandoned) => waiting = { ...payment, confirmed, abandoned })
+  }
+
+  /** A refused code leaves the popup open for another. */
+  async function isTaken(payment: NonNullable<typeof waiting>, smsCode: string) {
+    try {
+      await confirmQuickPayment({ smsCode, merOrderNo: payment.merOrderNo })
+      return true
+    }
+    catch (failure) {
+      payment.wasRefused = true
+      return isLost(failure) || payment.isPaid()
+    }
   }
 
   async function confirmCommonView(smsCode: string) {
@@ -26,24 +56,12 @@ export function useSmsConfirmation() {
     if (!payment || !smsCode || isAsking)
       return
     isAsking = true
-    try {
-      await confirmQuickPayment({ smsCode, merOrderNo: payment.merOrderNo })
+    const taken = await isTaken(payment, smsCode)
+    isAsking = false
+    if (taken) {
+      end(payment)
+      payment.confirmed()
     }
-    catch (failure) {
-      if (!isLost(failure))
-        return // a wrong code: the popup stays for another
-    }
-    finally {
-      isAsking = false
-    }
-    if (waiting === payment)
-      close()
-    payment.confirmed()
-  }
-
-  function closeCommonView() {
-    waiting?.abandoned({ msg: $t('payment.cancelled') })
-    close()
   }
 
   return { commonViewParam, waitForCode, confirmCommonView, closeCommonView }
