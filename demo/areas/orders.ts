@@ -5,20 +5,49 @@ import { paymentByCode } from '../payments'
 import { checkPayRequest } from '../payments/pay'
 import { guest, paged } from '../routes'
 
-/** The shop's words, by their values. A colour of "0" makes them stand out. */
-const dictionaries: Record<string, Record<string, string>> = {
-  order_receiving_status: { 0: '待付款', 1: '待发货', 2: '待收货', 3: '待评价', 4: '已完成', 5: '已关闭', 6: '退款中', 10: '待使用', 30: '已付款' },
-  order_refund_status: { 0: '退款已撤销', 1: '退款处理中', 2: '已退款', 3: '退款被拒绝', 4: '退货中', 5: '已退货' },
-  h_order_cancel: { 0: '不想要了', 1: '商品规格或数量选错了', 2: '收货地址填错了', 3: '忘记使用优惠券', 4: '其他渠道价格更低', 5: '其他原因' },
+/** The shop's words by their values, in Chinese and in English. */
+const dictionaries: Record<string, Record<string, [chinese: string, english: string]>> = {
+  order_receiving_status: {
+    0: ['待付款', 'To pay'],
+    1: ['待发货', 'To ship'],
+    2: ['待收货', 'To receive'],
+    3: ['待评价', 'To review'],
+    4: ['已完成', 'Completed'],
+    5: ['已关闭', 'Closed'],
+    6: ['退款中', 'Refunding'],
+    10: ['待使用', 'To use'],
+    30: ['已付款', 'Paid'],
+  },
+  order_refund_status: {
+    0: ['退款已撤销', 'Refund withdrawn'],
+    1: ['退款处理中', 'Refund requested'],
+    2: ['已退款', 'Refunded'],
+    3: ['退款被拒绝', 'Refund refused'],
+    4: ['退货中', 'Returning'],
+    5: ['已退货', 'Returned'],
+  },
+  h_order_cancel: {
+    0: ['不想要了', 'I do not want it any more'],
+    1: ['商品规格或数量选错了', 'Wrong option or quantity'],
+    2: ['收货地址填错了', 'Wrong address'],
+    3: ['忘记使用优惠券', 'I forgot my coupon'],
+    4: ['其他渠道价格更低', 'Cheaper elsewhere'],
+    5: ['其他原因', 'Something else'],
+  },
 }
 
+/** States that nobody has to do anything about are written in grey. */
 const settled = ['已完成', '已关闭']
 
 /** What has been ordered, and what a buyer can do about it. */
 export const orders: Routes = {
-  'GET system/dict/data/type/:type': guest(({ params }) => ({
-    data: Object.entries(dictionaries[params.type] ?? {}).map(([dictValue, dictLabel], dictCode) =>
-      ({ dictValue, dictLabel, dictCode, cssClass: settled.includes(dictLabel) ? '1' : '0' })),
+  'GET system/dict/data/type/:type': guest(({ params, headers }) => ({
+    data: Object.entries(dictionaries[params.type] ?? {}).map(([dictValue, [chinese, english]], dictCode) => ({
+      dictValue,
+      dictLabel: headers.lang === 'en_US' ? english : chinese,
+      dictCode,
+      cssClass: settled.includes(chinese) ? '1' : '0',
+    })),
   })),
 
   'GET order/api/main/count': ({ world }) => orderCounts(world),

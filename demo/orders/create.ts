@@ -4,7 +4,7 @@ import type { CouponOffer } from './coupons'
 import type { Order, OrderState } from './order'
 import type { PricedGroup, PricedOrder } from './pricing'
 import type { OrderDetails } from './write'
-import { accountsOf, isNewcomer } from '../areas/account'
+import { credit, isNewcomer } from '../areas/account'
 import { removeFromCart } from '../areas/cart'
 import { walletOf } from '../catalogue/coupons'
 import { roundMoney } from '../catalogue/money'
@@ -39,13 +39,6 @@ export function orderAsked(world: World, id: unknown) {
   if (!order)
     throw new Refusal('订单不存在')
   return order
-}
-
-/** Adds to a shopper's account, or takes from it. */
-function credit(world: World, strategy: string, money: number) {
-  const account = accountsOf(world).find(account => account.strategy === strategy)
-  if (account)
-    account.money = roundMoney(account.money + money)
 }
 
 const piecesOf = ({ sold }: PricedGroup) => sold.map(({ sku, count }) => ({ skuId: sku.id, quantity: count }))

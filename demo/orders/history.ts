@@ -2,12 +2,13 @@ import type { Answer } from '../catalogue/forms'
 import type { World } from '../world'
 import type { Order, OrderState } from './order'
 import type { Purchase } from './purchase'
+import { credit } from '../areas/account'
 import { filledFormsOf, submitForm } from '../catalogue/forms'
 import { dateTime } from '../catalogue/time'
 import { toPoint } from '../maps/ground'
 import { openPayment } from '../payments'
 import { pickupPoints } from './delivery'
-import { enter, moveOn, stateAfterPaying, states } from './order'
+import { enter, moveOn, stateAfterPaying, states, whenClosed } from './order'
 import { priceOrder } from './pricing'
 import { lineOf } from './purchase'
 import { writeOrder } from './write'
@@ -90,7 +91,7 @@ function purchaseOf(world: World, { lines, way = 1, answers }: PastOrder): Purch
 /** Where and when an order of the last days is collected. */
 function collected(storeId: string, created: number) {
   const [point] = pickupPoints(storeId, toPoint({ x: 0, y: 0 }))
-  return point && { [storeId]: { point, time: `${dateTime(created + 2 * day).slice(0, 10)} 10:00` } }
+  return point && { [storeId]: { point, time: `${dateTime(Math.min(created + 2 * day, Date.now() + day)).slice(0, 10)} 10:00` } }
 }
 
 function write(world: World, entry: PastOrder, index: number): Order {
@@ -124,6 +125,8 @@ function write(world: World, entry: PastOrder, index: number): Order {
     Object.assign(order, { orderRefundStatus: 1, updateRemarks: '不想要了' })
   if (state === states.completed)
     order.deputys.forEach(line => line.status = 1)
+  if (order.payTime && orderPayType === 'SYS')
+    whenClosed(order, () => credit(world, 'yue', order.orderMoneyPay))
   return order
 }
 

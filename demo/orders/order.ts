@@ -110,6 +110,8 @@ export function enter(order: Order, state: OrderState, time = Date.now()) {
 
 /** Time until the store has handed a paid order to the carrier. */
 const shippingTime = 60_000
+/** Time until the store has agreed to a refund. */
+const refundingTime = 3 * 60_000
 /** Time that a shopper has to pay. */
 const payingTime = 30 * 60_000
 
@@ -136,4 +138,6 @@ export function moveOn(order: Order, state: OrderState) {
     later(order, payingTime, states.closed)
   if (state === states.toShip)
     later(order, shippingTime, states.toReceive)
+  if (state === states.refunding)
+    later(order, refundingTime, states.closed)
 }

@@ -33,6 +33,8 @@ export async function changeOrder(id: Order['id'], send: () => Promise<unknown>,
   const failure = await send().then(() => undefined, reason => reason ?? {})
   if (!failure)
     return true
+  if (failure instanceof Error)
+    throw failure
   if (!isLost(failure))
     return false
   const found = await lookUp(id, hasChanged)

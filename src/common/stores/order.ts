@@ -1,7 +1,8 @@
 import type { DictItem } from '@/common/api/system'
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { getDictData } from '@/common/api/system'
+import { getLocale } from '@/common/messages'
 
 export type { DictItem }
 
@@ -11,6 +12,9 @@ export const useOrderStore = defineStore('order', () => {
   const orderRefundStatusText = ref<DictItem[]>([])
   const orderCancelText = ref<DictItem[]>([])
   const reservationOrderStatusText = ref<DictItem[]>([])
+
+  // They come in the shopper's language
+  watch(getLocale, () => [orderStatusText, orderRefundStatusText, orderCancelText, reservationOrderStatusText].forEach(list => list.value = []))
 
   const running = new Map<string, Promise<DictItem[]>>()
 
