@@ -7,7 +7,7 @@ import { mpShare } from '@/common/share'
 import { useInitStore, useUserStore } from '@/common/stores'
 
 vi.mock('@dcloudio/uni-app', () => ({ onShow: vi.fn(), onHide: vi.fn(), onUnload: vi.fn(), onLoad: vi.fn() }))
-vi.mock('vue', async original => ({ ...await original<object>(), onUnmounted: vi.fn() }))
+vi.mock('vue', async original => ({ ...await original<object>(), onMounted: vi.fn(), onUnmounted: vi.fn() }))
 
 const pageOf = (items: unknown, more: object = {}): LayoutPage => ({ pageId: 1, pageName: '首页', pageType: 1, text: { pageLayout: JSON.stringify(items) }, ...more })
 const names = ({ componentsList }: ReturnType<typeof useLayoutPage>) => componentsList.map(block => block.components)

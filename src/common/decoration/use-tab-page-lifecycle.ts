@@ -1,6 +1,6 @@
 import type { TabPageEvent, TabPageHandlers } from './tab-page-events'
 import { onShow as onPageShow } from '@dcloudio/uni-app'
-import { onUnmounted } from 'vue'
+import { onMounted, onUnmounted } from 'vue'
 import { tabPageEventRegistry } from './tab-page-events'
 
 /** For the body of a tab: registers what it does when its page is shown, hidden, pulled down, scrolled to the end … */
@@ -13,13 +13,18 @@ export function useTabPageLifecycle(key: string) {
     tabPageEventRegistry.on(handlers)
   }
 
-  // A tab that was opened twice leaves the key to the lower one when it closes
+  let wasShownBefore = false
   onPageShow(() => {
-    if (Object.keys(handlers).length > 1 && !isOwn()) {
+    if (Object.keys(handlers).length === 1) {
+      wasShownBefore = true
+    }
+    else if (!isOwn()) { // a tab that was opened twice leaves the key to the lower one when it closes
       tabPageEventRegistry.on(handlers)
       handlers.onShow?.()
     }
   })
+  // A browser shows the page before its body exists
+  onMounted(() => void (wasShownBefore && handlers.onShow?.()))
   onUnmounted(() => {
     if (isOwn())
       tabPageEventRegistry.off(key)
