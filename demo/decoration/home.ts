@@ -70,7 +70,6 @@ export const home = [
   block('seckill', { layoutType: 6, headTitleText: '限时秒杀', buttonText: '秒杀' }),
   gap(),
   block('imgAdvert', { swiperImgList: [newcomers], imgList: [arrivals, teams], indicatorsShow: false }),
-  gap(),
   block('goodsBanner', {
     titleText: '产地直采，当日发货',
     subTitleText: '当季鲜果',
@@ -81,7 +80,6 @@ export const home = [
     goodsCategory: { id: '101', name: '时令水果' },
     link: toCategory('101'),
   }),
-  gap(),
   block('collage', { layoutType: 2, headTitleText: '好友拼团', headSubTitleText: '人齐就发货', buttonText: '拼团', goodsNumber: 2 }),
   gap(),
   block('businessList', { layoutType: 2, storeList: pickedStores('5') }),

@@ -13,17 +13,15 @@ const measure = () => new Promise<{ height: number, isNearEnd: boolean }>((resol
   }).exec()
 })
 
-/** Asks for more, and again for as long as the end of the page stays near: without the second look a quick finger is left at an end that is none. */
-export async function askWhileNearEnd(more: () => Promise<unknown>) {
-  const before = await measure()
-  await more()
-  await new Promise(done => setTimeout(done, silence))
-  const { height, isNearEnd } = await measure()
-  if (isNearEnd && height > before.height)
-    askWhileNearEnd(more)
-}
-
-/** For a page that is one list. */
+/** Asks for more whenever the end of the page is near. Without the second look a quick finger is left at an end that is none. */
 export function useEndlessPage(more: () => Promise<unknown>) {
-  onReachBottom(() => void askWhileNearEnd(more))
+  async function ask() {
+    const before = await measure()
+    await more()
+    await new Promise(done => setTimeout(done, silence))
+    const { height, isNearEnd } = await measure()
+    if (isNearEnd && height > before.height)
+      ask()
+  }
+  onReachBottom(() => void ask())
 }
