@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
+import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 
 const express = 'type=1&skuId=100101&qty=2&receivingType=2'
@@ -49,6 +50,8 @@ describe('checkout', () => {
     expect(await part(page, 'store').count()).toBe(2)
     await part(page, 'remark').first().locator('input').fill('放门口 A&B=50%')
     await pay(page)
+    const { orders: [latest] } = await readBooks(page)
+    expect((await ask(page, `order/api/main/${latest.id}`)).data.orderRemarks).toBe('放门口 A&B=50%')
     const { data } = await ask(page, 'customer/api/basket/list')
     expect(data.flatMap(({ baskets }: { baskets: { id: number }[] }) => baskets.map(({ id }) => id)).sort()).toEqual([2, 4])
   })
@@ -99,6 +102,20 @@ describe('checkout', () => {
     await part(page, 'share-code').locator('input').fill('XIAOMAN2026SHARE')
     await priced(page)
     expect(await toPay(page)).toBe('￥115.14') // the points pay a tenth of less
+    await pay(page)
+  })
+
+  test('sends an order elsewhere, and not by couriers who do not go there', async ({ page }) => {
+    await logIn(page)
+    await openCheckout(page, 'type=1&skuId=100101&qty=2&receivingType=3')
+    await part(page, 'address').click()
+    await page.getByText('陈阿姨').click()
+    await part(page, 'address').getByText('杭州市').waitFor()
+    await priced(page)
+    await part(page, 'submit').click()
+    await page.getByText('当前位置不支持闪送').waitFor()
+    await part(page, 'delivery-tabs').getByText('快递').click()
+    await priced(page)
     await pay(page)
   })
 

@@ -110,6 +110,8 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     delivery,
     said,
     placing,
+    /** Nobody orders without the coupon whose code he has just typed. */
+    submit: () => share.state.value === 'running' || placing.submit(),
     tokenPrice,
     way,
     changeWay,

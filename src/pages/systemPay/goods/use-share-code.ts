@@ -1,4 +1,4 @@
-import type { Pricing } from './use-pricing'
+import type { Pricing, Share } from './use-pricing'
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { checkCouponShareCode, getShareCoupon } from '@/common/api/checkout'
 import { isLost } from '@/common/request'
@@ -13,34 +13,30 @@ export const forgetShareCode = () => uni.removeStorageSync(storageKey)
 /** The code of a friend: typed, or brought along through his link. A complete one is checked, and its coupon joins the others. */
 export function useShareCode(pricing: Pricing) {
   const code = ref<string>(uni.getStorageSync(storageKey)?.couponShareCode ?? '')
-  const isChecking = ref(false)
-  const isLostCode = ref(false)
-  const isApplied = computed(() => !!code.value && pricing.priced.value?.share?.code === code.value)
+  const checking = ref<'no' | 'running' | 'lost'>('no')
   let checked = 0
   let timer: ReturnType<typeof setTimeout>
 
   /** The coupon of a code; nothing when the server knows no such code, or when nobody can say. */
-  async function ask(text: string) {
+  async function ask(text: string): Promise<Share | undefined> {
     const number = ++checked
-    isLostCode.value = false
-    isChecking.value = true
+    checking.value = 'running'
     try {
       await checkCouponShareCode(text)
       const { data: couponId } = await getShareCoupon({ couponShareCode: text })
-      return number === checked ? { code: text, couponId } : undefined
+      if (number !== checked)
+        return
+      checking.value = 'no'
+      return { code: text, couponId }
     }
     catch (reason) {
       if (number !== checked)
         return
-      isLostCode.value = isLost(reason)
-      if (!isLostCode.value) {
+      checking.value = isLost(reason) ? 'lost' : 'no'
+      if (!isLost(reason)) {
         forgetShareCode()
         code.value = ''
       }
-    }
-    finally {
-      if (number === checked)
-        isChecking.value = false
     }
   }
 
@@ -53,9 +49,8 @@ export function useShareCode(pricing: Pricing) {
   watch(code, (text) => {
     clearTimeout(timer)
     checked++
-    isLostCode.value = false
-    isChecking.value = text.length === codeLength // from the last letter on, so that nobody orders without his coupon
-    if (isChecking.value)
+    checking.value = text.length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without his coupon
+    if (checking.value === 'running')
       timer = setTimeout(apply, typingPause)
     else if (pricing.priced.value?.share)
       pricing.chooseShare()
@@ -64,9 +59,7 @@ export function useShareCode(pricing: Pricing) {
 
   return {
     code,
-    isChecking,
-    isLostCode,
-    isApplied,
+    state: computed(() => code.value && pricing.priced.value?.share?.code === code.value ? 'applied' : checking.value),
     apply,
     /** The code that the shopper came with, before the first price. */
     bring: async () => code.value.length === codeLength ? ask(code.value) : undefined,
