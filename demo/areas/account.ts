@@ -65,6 +65,6 @@ export const account: Routes = {
     return record
   },
   'GET customer/api/account': ({ world }) => ({ data: accountsOf(world) }),
-  'GET customer/api/newStatus': () => ({ data: { newUser: false, newStore: false } }),
+  'GET customer/api/newStatus': ({ world }) => ({ data: { newUser: isNewcomer(world), newStore: false } }),
   'GET customer/api/message/group/count': () => ({ data: [] }),
 }

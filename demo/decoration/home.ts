@@ -2,7 +2,7 @@ import { zones } from '../catalogue/listing'
 import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
-import { disc, lineIcon } from './line-icons'
+import { lineIcon } from './line-icons'
 import { toCategory, toPage, toPreview, toTab, toZone } from './links'
 import { fade, poster } from './posters'
 import { pickedStores } from './stores'
@@ -98,7 +98,6 @@ export const home = [
       hot: [{ left: 0, top: 0, width: 345, height: 490, link: toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`) }],
     },
   }),
-  block('fixedButton', { list: [{ url: disc('arrow-up-line'), type: 1 }] }),
   block('richText', { paddingBottom: 12, text: '<p style="text-align:center;font-size:17px;font-weight:600;">为你推荐</p>' }),
   block('wholeGoods', { layoutType: 4, categoryGoodsSort: 2, categoryGoodsSortType: 2 }),
 ]
