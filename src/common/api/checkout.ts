@@ -147,7 +147,7 @@ export type OrderFields = PurchaseQuery & PriceChoices & PayFields & {
 
 /** Makes the order. A refusal is an answer, too. */
 export function createOrder({ type, ...fields }: OrderFields): Promise<PayResponse> {
-  return apiClient.post(`customer/api/order/create/${kindOf(type)}`, { data: fields, custom: { getError: true, isLoading: true } })
+  return apiClient.post(`customer/api/order/create/${kindOf(type)}`, { data: fields, custom: { getError: true, isLoading: true, showMsg: false } })
 }
 
 /** A counter where an order can be collected. */
