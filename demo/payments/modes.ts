@@ -26,7 +26,7 @@ function mode(id: number, type: string, name: string, icon: string, more: Partia
 /** The ways to pay that the shop offers. */
 export const modes: Mode[] = [
   mode(1, 'SYS', '余额支付', picture('purse', 'rose', 96, 96), { strategy: 'yue', isDefault: 'Y' }),
-  mode(2, 'WX', '微信支付', picture('speech-balloon', 'mint', 96, 96)),
+  mode(2, 'WX', '微信支付', picture('green-heart', 'mint', 96, 96)),
   mode(3, 'ZFB', '支付宝', picture('mobile-phone', 'sky', 96, 96)),
   mode(4, 'FAST', '银行卡快捷支付', picture('credit-card', 'cream', 96, 96), { fastPayType: 2, subPayType: 'KJ_TRANS_APPLY' }),
   mode(5, 'SAND', '收银台', picture('bank', 'lilac', 96, 96)),

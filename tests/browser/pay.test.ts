@@ -103,8 +103,8 @@ describe('the balance', () => {
 
 describe.concurrent('a bank card', () => {
   async function payWithCard(page: Page, code: string) {
-    await part(page, 'bank-code').locator('input').fill(code)
-    await page.getByText('确认', { exact: true }).click()
+    await part(page, 'bank-code').locator('input').fill(code, { timeout: 3000 })
+    await page.getByText('确认', { exact: true }).click({ timeout: 3000 })
   }
 
   test('pays with the code that its bank has sent; a wrong one leaves room for another', async ({ page }) => {
@@ -125,10 +125,11 @@ describe.concurrent('a bank card', () => {
     await payWithCard(page, '123456')
     if (fault === 'an expired login')
       await logInAgain(page)
-    await page.waitForTimeout(1500)
-    if (await part(page, 'bank-code').isVisible()) // refused, as far as anybody knows
-      await payWithCard(page, '123456')
-    await page.getByText('恭喜您支付成功').waitFor()
+    while (!await page.getByText('恭喜您支付成功').isVisible()) {
+      await page.waitForTimeout(1500)
+      if (await part(page, 'bank-code').isVisible()) // refused, as far as anybody knows
+        await payWithCard(page, '123456').catch(() => {}) // it has gone meanwhile
+    }
     await expectOnePayment(page)
   })
 

@@ -132,7 +132,7 @@ export interface Repayment { payId: string | number, fromType: string, password?
 
 /** Pays an order that was left unpaid. A refusal is an answer, too. */
 export const repayOrder = (orderId: OrderId, payment: Repayment): Promise<PayResponse> =>
-  apiClient.post(`customer/api/order/repayments/${orderId}`, { data: payment, custom: { getError: true, isLoading: true } })
+  apiClient.post(`customer/api/order/repayments/${orderId}`, { data: payment, custom: { getError: true, isLoading: true, showMsg: false } })
 
 /** The proof of a bank transfer; state 0: none has been handed in. */
 export const getOfflinePayDetail = (payId: string) =>

@@ -1,0 +1,118 @@
+import type { SystemPayOptions } from '@/common/hooks/use-pay'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { usePay } from '@/common/hooks/use-pay'
+import { messagesReady } from '@/common/messages'
+import { phone } from './uni'
+
+const page = { onShow: () => {}, onHide: () => {} }
+vi.mock('@dcloudio/uni-app', () => ({
+  onShow: (listener: () => void) => void (page.onShow = listener),
+  onHide: (listener: () => void) => void (page.onHide = listener),
+}))
+
+beforeEach(async () => {
+  await messagesReady
+  vi.useFakeTimers()
+  phone.storage.set('token', 'x')
+  phone.pages.push({ route: 'pages/systemPay/goods/previewOrder' })
+})
+afterEach(() => void vi.useRealTimers())
+
+const order = JSON.stringify({ appId: 'a', timeStamp: '1' })
+const accepted = { code: 200, msg: '', paycode: 'A1', data: order }
+
+/** What the phone's payment app says, and then the server. */
+function world({ sheet = '', status = 200, msg = '' }: { sheet?: string, status?: number, msg?: string }) {
+  vi.mocked(uni.requestPayment).mockImplementation(({ success, fail }: any) => sheet ? fail({ errMsg: sheet }) : success({}))
+  return async () => {
+    if (!status)
+      throw { errMsg: 'request:fail' } // eslint-disable-line no-throw-literal
+    return { code: status, msg, paycode: 'A1' }
+  }
+}
+
+const paths = () => [...vi.mocked(uni.redirectTo).mock.calls, ...vi.mocked(uni.navigateTo).mock.calls].map(([{ url }]) => decodeURIComponent(String(url)))
+
+async function pay(options: Partial<SystemPayOptions>) {
+  await usePay().systemPay({ payType: 'WX', resolveData: accepted, ...options })
+  await vi.runAllTimersAsync()
+}
+
+const routes = {
+  successUrl: (paycode: string) => `order/success?id=${paycode}`,
+  errorUrl: (message: string) => `order/error?msg=${encodeURIComponent(message)}`,
+  orderUrl: 'order/index?type=1',
+}
+
+describe('a page with routes reads', () => {
+  it.each([
+    ['paid', {}, '/pages/order/success?id=A1', []],
+    ['cancelled', { sheet: '[payment微信:-2]' }, '/pages/order/index?type=1', ['您已取消付款']],
+    ['refused by the app', { sheet: '[payment微信:-1]' }, '/pages/order/index?type=1', ['付款没有完成']],
+    ['unclear to the app, paid for the server', { sheet: '[payment支付宝:6004]' }, '/pages/order/success?id=A1', []],
+    ['refused by the bank', { status: 402, msg: '余额不足' }, '/pages/order/error?msg=余额不足', []],
+    ['pending', { status: 302 }, '/pages/order/error?msg=付款结果确认中，请勿重复支付&state=pending&paycode=A1', []],
+    ['unknown', { status: 0 }, '/pages/order/error?msg=暂时查不到付款结果，请勿重复支付&state=unknown&paycode=A1', []],
+  ])('%s', async (_, happens, path, toasts) => {
+    await pay({ ...routes, api: world(happens) })
+    expect(paths()).toEqual([path])
+    expect(phone.toasts).toEqual(toasts)
+  })
+})
+
+describe('a page that wants to know itself hears', () => {
+  it.each([
+    ['of the payment', {}, [expect.objectContaining({ code: 200 })]],
+    ['nothing of it when it was cancelled', { sheet: '[payment微信:-2]' }, []],
+    ['nothing of it while it is pending', { status: 302 }, []],
+  ])('%s', async (_, happens, heard) => {
+    const callBack = vi.fn()
+    await pay({ callBack, api: world(happens) })
+    expect(callBack.mock.calls).toEqual([heard])
+    expect(paths()).toEqual([])
+  })
+})
+
+it('pays nothing when nothing is left to pay', async () => {
+  await pay({ ...routes, resolveData: { ...accepted, state: '1' }, api: world({}) })
+  expect(uni.requestPayment).not.toHaveBeenCalled()
+  expect(paths()).toEqual(['/pages/order/success?id=A1'])
+})
+
+it('tells a shopper who has left the page, and leaves him where he is', async () => {
+  const api = world({})
+  const paying = pay({ ...routes, api })
+  phone.pages.push({ route: 'pages/tabbar/index' })
+  await paying
+  expect([paths(), phone.toasts]).toEqual([[], ['支付成功']])
+})
+
+it('drops every tap until the payment has settled', async () => {
+  const { payOnce, systemPay, isPaying } = usePay()
+  const api = world({ status: 302 })
+  const create = vi.fn(() => systemPay({ payType: 'WX', resolveData: accepted, ...routes, api }))
+  payOnce(create)
+  for (let second = 0; second < 8; second++) {
+    payOnce(create)
+    expect(create).toHaveBeenCalledOnce()
+    await vi.advanceTimersByTimeAsync(700)
+  }
+  await vi.runAllTimersAsync()
+  expect(isPaying.value).toBe(false)
+})
+
+it('asks whoever comes back from a provider\'s page how it went', async () => {
+  const { systemPay, isPaying } = usePay()
+  vi.mocked(uni.showModal).mockImplementation(({ success }: any) => success({ confirm: true }))
+  vi.stubGlobal('plus', { ...plus, runtime: { openURL: () => {} } })
+  const paying = systemPay({ payType: 'STRIPE', resolveData: { ...accepted, data: 'https://pay/1' }, ...routes, api: world({}) })
+  await vi.advanceTimersByTimeAsync(600)
+  await paying
+  page.onHide()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([isPaying.value, paths()]).toEqual([true, []])
+  page.onShow()
+  await vi.runAllTimersAsync()
+  expect(uni.showModal).toHaveBeenCalledOnce()
+  expect([isPaying.value, paths()]).toEqual([false, ['/pages/order/success?id=A1']])
+})
