@@ -1,0 +1,73 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { arm, openApp, test } from './app'
+
+const look = { layoutType: 4, titleShow: true, priceShow: true, goodsMargin: 8 }
+
+/** Opens a page that the shop's owner made of these blocks. */
+async function openPage(page: Page, blocks: object[], faults: Parameters<typeof arm>[1] = []) {
+  await arm(page, [{ path: 'page/detail', answer: { code: 200, data: { pageId: 5, pageName: '', text: { pageLayout: JSON.stringify(blocks) } } } }, ...faults])
+  await openApp(page, '/pages/preview/index?id=5')
+}
+
+const cards = (page: Page) => page.locator('.goods-item')
+const scrollTo = (page: Page, y: number) => page.evaluate(y => scrollTo(0, y), y)
+const height = (page: Page) => page.evaluate(() => document.documentElement.scrollHeight)
+
+test('a list without end keeps only the cards around the screen, and each in its place', async ({ page }) => {
+  const { rows } = await (await page.request.get('/customer/api/product/list?pageSize=20')).json()
+  await openPage(page, [{ componentsName: 'wholeGoods', goodsType: 1, reachBottom: true, ...look }], [{ path: 'product/list', answer: { code: 200, rows, total: 1000 } }])
+  await cards(page).first().waitFor()
+  const place = () => page.locator('.goods-item', { hasText: rows[4].name }).first().evaluate(card => card.getBoundingClientRect().top + scrollY)
+  const before = await place()
+  await expect.poll(async () => {
+    await scrollTo(page, 1e6)
+    return height(page)
+  }, { timeout: 20_000 }).toBeGreaterThan(30_000) // some two hundred goods
+  expect(await cards(page).count()).toBeLessThan(80)
+
+  await scrollTo(page, 0)
+  await expect.poll(place).toBe(before)
+  expect(await cards(page).count()).toBeLessThan(80)
+})
+
+test('a tab shows its own goods, from their beginning, whatever answers late', async ({ page }) => {
+  const tab = (title: string, id: string) => ({ title, goodsType: 2, goodsCategory: { id }, categoryGoodsNumber: 6 })
+  await openPage(page, [
+    { componentsName: 'richText', text: '<p style="height:900px">above</p>' },
+    { componentsName: 'goodsTab', reachBottom: true, tabList: [tab('水果', '10'), tab('零食', '20'), tab('茶', '30')], ...look },
+  ])
+  await cards(page).first().waitFor()
+  await scrollTo(page, 1e6)
+  await expect.poll(() => cards(page).count()).toBeGreaterThan(6)
+  await scrollTo(page, 1e6)
+
+  await arm(page, [{ path: 'product/list', delay: 1000, times: 1 }])
+  await page.click('[data-test=goods-tab] >> text=零食')
+  await page.click('[data-test=goods-tab] >> text=茶')
+  await page.waitForSelector('text=明前龙井')
+  await page.waitForTimeout(1200)
+  expect((await cards(page).allInnerTexts()).join()).not.toContain('每日坚果')
+  expect((await cards(page).first().boundingBox())!.y).toBeLessThan(200)
+})
+
+test('what is sold out says so and stays shut; the rest opens with what is on sale', async ({ page }) => {
+  const goods = (productName: string, buyStock: number) => ({ productId: '1001', skuId: '7', productName, price: 9, stock: 10, buyStock })
+  await openPage(page, [{ componentsName: 'seckill', goodsType: 2, layoutType: 2, goodsList: [goods('oversold', 11), goods('on sale', 6)] }])
+  const line = (name: string) => page.locator('[data-test=sale]', { hasText: name })
+  expect(await line('oversold').textContent()).toContain('补货中')
+  expect(await line('on sale').textContent()).toMatch(/仅剩\s*40%/)
+  await line('oversold').locator('text=购买').click()
+  await line('on sale').locator('text=购买').click()
+  await page.waitForURL('**/goods/info/index?id=1001&skuId=7')
+  await page.goBack()
+  await page.waitForURL('**/preview/index**')
+})
+
+test('goods that did not come can be asked for again', async ({ page }) => {
+  await openPage(page, [{ componentsName: 'goodsGroup', goodsType: 2, goodsCategory: { id: '30' }, ...look }], [{ path: 'product/list', drop: true }])
+  await page.waitForSelector('text=再试一次')
+  await arm(page, [])
+  await page.click('text=再试一次')
+  await page.waitForSelector('text=明前龙井')
+})
