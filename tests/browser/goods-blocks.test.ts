@@ -11,7 +11,7 @@ async function openPage(page: Page, blocks: object[], faults: Parameters<typeof 
 }
 
 const cards = (page: Page) => page.locator('.goods-item')
-const scrollTo = (page: Page, y: number) => page.evaluate(y => scrollTo(0, y), y)
+const scroll = (page: Page, y: number) => page.evaluate(y => scrollTo(0, y), y)
 const height = (page: Page) => page.evaluate(() => document.documentElement.scrollHeight)
 
 test('a list without end keeps only the cards around the screen, and each in its place', async ({ page }) => {
@@ -21,12 +21,12 @@ test('a list without end keeps only the cards around the screen, and each in its
   const place = () => page.locator('.goods-item', { hasText: rows[4].name }).first().evaluate(card => card.getBoundingClientRect().top + scrollY)
   const before = await place()
   await expect.poll(async () => {
-    await scrollTo(page, 1e6)
+    await scroll(page, 1e6)
     return height(page)
   }, { timeout: 20_000 }).toBeGreaterThan(30_000) // some two hundred goods
   expect(await cards(page).count()).toBeLessThan(80)
 
-  await scrollTo(page, 0)
+  await scroll(page, 0)
   await expect.poll(place).toBe(before)
   expect(await cards(page).count()).toBeLessThan(80)
 })
@@ -38,9 +38,9 @@ test('a tab shows its own goods, from their beginning, whatever answers late', a
     { componentsName: 'goodsTab', reachBottom: true, tabList: [tab('水果', '10'), tab('零食', '20'), tab('茶', '30')], ...look },
   ])
   await cards(page).first().waitFor()
-  await scrollTo(page, 1e6)
+  await scroll(page, 1e6)
   await expect.poll(() => cards(page).count()).toBeGreaterThan(6)
-  await scrollTo(page, 1e6)
+  await scroll(page, 1e6)
 
   await arm(page, [{ path: 'product/list', delay: 1000, times: 1 }])
   await page.click('[data-test=goods-tab] >> text=零食')
