@@ -100,6 +100,20 @@ test('goods come in as the shopper scrolls, and are where he left them when he c
   await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(place - 300)
 })
 
+test('a new shopper is welcomed once', async ({ page }) => {
+  await arm(page, [{ path: 'newStatus', answer: { code: 200, data: { newUser: true } } }])
+  await logIn(page)
+  await openApp(page, home)
+  const welcome = page.locator('[data-test=popup]')
+  await welcome.waitFor()
+  await welcome.locator('[data-test=close]').click()
+  await welcome.waitFor({ state: 'hidden' })
+  await page.reload()
+  await shown(page, '限时秒杀')
+  await page.waitForTimeout(1500)
+  expect(await welcome.isVisible()).toBe(false)
+})
+
 describe('the user centre', () => {
   test('knows the shopper, and leads a guest to the login page', async ({ page }) => {
     await openApp(page, userCentre)
