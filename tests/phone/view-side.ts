@@ -18,7 +18,7 @@ export function viewSide({ id, source }: { id: string, source: string }) {
   const toApp = (window as any).toApp as (kind: string, ...values: unknown[]) => void
   const plus = native({
     os: native({ name: 'Android', version: '13' }),
-    screen: native({ scale: 2, getCurrentSize: () => ({ width: 390, height: 844 }) }),
+    screen: native({ scale: 2, getCurrentSize: () => ({ resolutionWidth: 390, resolutionHeight: 844 }) }),
     navigator: native({
       getStatusbarHeight: () => 20,
       getSafeAreaInsets: () => ({ top: 0, bottom: 0, left: 0, right: 0 }),
