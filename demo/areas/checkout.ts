@@ -1,11 +1,13 @@
 import type { PurchaseLine } from '../orders/purchase'
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
+import { skuById } from '../catalogue/products'
+import { openTeam, seatsOf } from '../catalogue/teams'
 import { toPoint } from '../maps/ground'
 import { choicesIn, quote, submit } from '../orders/checkout'
 import { checkShareCode } from '../orders/coupons'
 import { pointsPerYuan } from '../orders/deductions'
-import { pickupPoints } from '../orders/delivery'
+import { pickupPoints, wayOf } from '../orders/delivery'
 import { platformCoupons, previewRecord, purchaseOf } from '../orders/preview'
 import { linesAsked } from '../orders/purchase'
 
@@ -27,11 +29,33 @@ function checkoutOf(kind: string, linesIn: (world: World, data: DemoRequest['dat
   }
 }
 
+/** The checkout of a group names the way of delivery as goods do, and has one remark for its one store. */
+function asPurchase({ receivingType, remark, ...data }: DemoRequest['data']): DemoRequest['data'] {
+  const storeId = skuById(data.skuId)?.product.store
+  return { ...data, receivingType: wayOf(receivingType), remarks: remark && JSON.stringify([{ storeId, remark }]) }
+}
+
+const purchaseInTeam: Routes = {
+  'POST customer/api/order/group/create/one/pre': ({ world, data }) => {
+    const { receivingType, receivedId, groupCode } = asPurchase(data)
+    const lines = linesAsked.inTeam(world, data)
+    const [{ sku }] = lines
+    return {
+      data: {
+        ...previewRecord(world, quote(world, { lines, receivingType, receivedId })),
+        orderGroup: groupCode ? seatsOf(openTeam(world, sku.product, groupCode)) : undefined,
+      },
+    }
+  },
+  'POST customer/api/order/group/create': request => submit({ ...request, data: asPurchase(request.data) }, linesAsked.inTeam),
+}
+
 /** From goods to an order: prices, ways of delivery, coupons, and the order itself. */
 export const checkout: Routes = {
   ...checkoutOf('one', linesAsked.one),
   ...checkoutOf('basket', linesAsked.basket),
   ...checkoutOf('multiple', linesAsked.multiple),
+  ...purchaseInTeam,
 
   'POST customer/api/order/query/activity': ({ world, data }) => {
     const order = quote(world, { ...purchaseOf(data.data), ...choicesIn(data) })

@@ -36,16 +36,25 @@ export function openTeams(world: World, product: Product) {
 
 export const teamByCode = (world: World, code: string) => teamsOf(world).all.find(team => team.groupCode === code)
 
+/** The group with this code, as long as it can be joined. */
+export function openTeam(world: World, product: Product, code: string) {
+  const team = openTeams(world, product).find(team => team.groupCode === code)
+  if (!team)
+    throw new Refusal('该团已结束，请选择其他团或自己开团')
+  return team
+}
+
 /** A paid member joins the group with this code, or opens one of his own. */
 export function joinTeam(world: World, product: Product, member: Member, code?: string) {
   if (!code)
     return start(world, product, [member], 24)
-  const team = openTeams(world, product).find(team => team.groupCode === code)
-  if (!team)
-    throw new Refusal('该团已结束，请选择其他团或自己开团')
+  const team = openTeam(world, product, code)
   team.members.push(member)
   return team
 }
+
+/** A group as whoever joins it sees it. */
+export const seatsOf = ({ needed, members }: Team) => ({ groupNum: needed, nowNum: members.length, headUrls: members.map(({ photo }) => photo) })
 
 /** A group as the goods page shows it. */
 export function teamRecord({ groupCode, needed, members, ends }: Team) {

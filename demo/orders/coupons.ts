@@ -33,7 +33,7 @@ export function checkShareCode(world: World, code: unknown) {
 export interface CouponOffer { owned: OwnedCoupon, lines: PricedLine[], base: Big, worth: Big }
 
 export function offerOf(owned: OwnedCoupon, lines: PricedLine[]): CouponOffer {
-  const suited = lines.filter(({ sku }) => isFor(owned.coupon, sku.product) && !isExchange(sku.product))
+  const suited = lines.filter(({ sku, team }) => !team && isFor(owned.coupon, sku.product) && !isExchange(sku.product))
   const base = total(suited.map(line => line.rest))
   return { owned, lines: suited, base, worth: least(new Big(couponValue(owned.coupon, base.toNumber())), base) }
 }

@@ -4,18 +4,19 @@ import type { CouponOffer } from './coupons'
 import type { Order, OrderState } from './order'
 import type { PricedGroup, PricedOrder } from './pricing'
 import type { OrderDetails } from './write'
-import { credit, isNewcomer } from '../areas/account'
+import { credit, isNewcomer, shopperOf } from '../areas/account'
 import { removeFromCart } from '../areas/cart'
 import { walletOf } from '../catalogue/coupons'
 import { roundMoney } from '../catalogue/money'
 import { giveBackStock, takeStock } from '../catalogue/stock'
+import { joinTeam, openTeams } from '../catalogue/teams'
 import { closePayment, openPayment, paymentByCode } from '../payments'
 import { modes } from '../payments/modes'
 import { payWith } from '../payments/pay'
 import { Refusal } from '../routes'
 import { defineState } from '../world'
 import { pastOrders } from './history'
-import { moveOn, stateAfterPaying, states, whenClosed } from './order'
+import { moveOn, stateAfterPaying, states, whenClosed, whenPaid } from './order'
 import { writeOrder } from './write'
 
 /** A shopper's orders, the newest first. */
@@ -41,7 +42,18 @@ export function orderAsked(world: World, id: unknown) {
   return order
 }
 
-const piecesOf = ({ sold }: PricedGroup) => sold.map(({ sku, count }) => ({ skuId: sku.id, quantity: count }))
+const piecesOf = ({ sold }: PricedGroup) => sold.map(({ sku, count, team }) => ({ skuId: sku.id, quantity: count, inGroup: !!team }))
+
+/** The buyer takes his seat once he has paid. A group that has filled up meanwhile leaves him to open his own. */
+function takeSeats(world: World, order: Order, { sold }: PricedGroup) {
+  for (const { sku: { product }, team } of sold.filter(({ team }) => team)) {
+    whenPaid(order, () => {
+      const { nickname: name, photo } = shopperOf(world)
+      const isOpen = openTeams(world, product).some(({ groupCode }) => groupCode === team!.code)
+      joinTeam(world, product, { name, photo }, isOpen ? team!.code : undefined)
+    })
+  }
+}
 
 function useCoupons(offers: (CouponOffer | undefined)[], usedAt?: string) {
   offers.forEach(offer => offer && (offer.owned.usedAt = usedAt))
@@ -70,6 +82,7 @@ export function createOrder(world: World, priced: PricedOrder, details?: OrderDe
   const orders = groups.map((group) => {
     const order = writeOrder(world, group, priced.purchase, details)
     useUp(world, order, group)
+    takeSeats(world, order, group)
     moveOn(order, states.toPay)
     return order
   })

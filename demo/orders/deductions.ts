@@ -24,7 +24,7 @@ export const purseOf = (world: World): Purse => new Map(accountsOf(world).map(({
 
 /** Offers each account for a line, and lets the chosen ones pay. Accounts pay in whole points. */
 export function deduct(purse: Purse, line: PricedLine, isSelfOperated: boolean, chosen = '') {
-  if (!isSelfOperated || isExchange(line.sku.product) || line.sku.flash)
+  if (!isSelfOperated || isExchange(line.sku.product) || line.sku.flash || line.team)
     return
   const full = line.rest
   line.deductions = payers.map(({ share, ...payer }) => {

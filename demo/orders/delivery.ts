@@ -9,6 +9,8 @@ import { placesAround } from '../maps/search'
 /** Delivery codes of goods, by the `receivingType` of an order. */
 const codes: Record<number, string> = { 1: '2', 2: '5', 3: '3', 4: '4', 5: '6' }
 
+export const wayOf = (code = '2') => Number(Object.keys(codes).find(way => codes[Number(way)] === code))
+
 const codesOf = ({ delivery = '2' }: Product) => delivery.split(',')
 
 export const canReach = ({ sku }: PurchaseLine, receivingType: number) => codesOf(sku.product).includes(codes[receivingType])

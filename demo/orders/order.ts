@@ -87,6 +87,11 @@ const returns = new WeakMap<Order, () => void>()
 
 export const whenClosed = (order: Order, giveBack: () => void) => void returns.set(order, giveBack)
 
+/** What the money of an order brings about besides its parcel. */
+const effects = new WeakMap<Order, () => void>()
+
+export const whenPaid = (order: Order, act: () => void) => void effects.set(order, act)
+
 const isPickup = (order: Order) => order.receivingType === 2 || order.receivingType === 4
 
 /** Where an order goes once its money is there. */
@@ -133,6 +138,8 @@ export function moveOn(order: Order, state: OrderState) {
     returns.get(order)?.()
     returns.delete(order)
   }
+  if (order.receivingStatus === states.toPay && state === stateAfterPaying(order))
+    effects.get(order)?.()
   enter(order, state)
   if (state === states.toPay)
     later(order, payingTime, states.closed)

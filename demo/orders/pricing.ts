@@ -66,7 +66,7 @@ function formOf(world: World, { sku, count }: PurchaseLine) {
 
 function priceLine(world: World, line: PurchaseLine, { lines, receivingType }: Purchase): PricedLine {
   const pieces = lines.filter(other => other.sku.product === line.sku.product).reduce((sum, { count }) => sum + count, 0)
-  const unit = new Big(unitPrice(line.sku, { pieces, level: shopperOf(world).levelName }))
+  const unit = new Big(unitPrice(line.sku, { pieces, level: shopperOf(world).levelName, inGroup: !!line.team }))
   const { extra, formJson } = formOf(world, line)
   const amount = unit.times(line.count).plus(extra)
   const limit = receivingType === 3 ? courierLimit(line) : undefined

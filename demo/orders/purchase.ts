@@ -4,6 +4,7 @@ import type { World } from '../world'
 import { cartEntries } from '../areas/cart'
 import { skuById } from '../catalogue/products'
 import { stockOf } from '../catalogue/stock'
+import { openTeam } from '../catalogue/teams'
 import { Refusal } from '../routes'
 
 export interface PurchaseLine {
@@ -11,6 +12,8 @@ export interface PurchaseLine {
   count: number
   /** The cart line that it comes from. */
   basketId?: string
+  /** Bought together with others, in the group of this code or in a new one. */
+  team?: { code?: string }
 }
 
 /** What someone wants to have, how it should reach him, and what should make it cheaper. */
@@ -29,10 +32,18 @@ export interface Purchase {
 
 type Fields = DemoRequest['data']
 
-/** The lines that a request names: one specification, lines of the cart, or several specifications. */
+/** The lines that a request names: one specification, alone or in a group, lines of the cart, or several specifications. */
 export const linesAsked = {
   one: (_: World, { skuId, qty }: Fields) => [lineOf(skuId, qty)],
   basket: (world: World, { basketIds }: Fields) => cartEntries(world, basketIds).map(({ id, sku, count }) => ({ sku, count, basketId: String(id) })),
+  inTeam: (world: World, { skuId, qty, groupCode }: Fields) => {
+    const line = lineOf(skuId, qty)
+    if (!line.sku.groupBuy)
+      throw new Refusal('该商品不参加拼团')
+    if (groupCode)
+      openTeam(world, line.sku.product, groupCode)
+    return [{ ...line, team: { code: groupCode } }]
+  },
   multiple: (_: World, { buys }: Fields) => (JSON.parse(buys || '{}').buys ?? []).map(({ sku, qty }: { sku: string, qty: number }) => lineOf(sku, qty)),
 }
 
@@ -49,7 +60,7 @@ const sumOf = (lines: PurchaseLine[]) => lines.reduce((sum, { count }) => sum + 
 export function checkLines(world: World, lines: PurchaseLine[]) {
   if (!lines.length)
     throw new Refusal('请选择要购买的商品')
-  for (const { sku, count } of lines) {
+  for (const { sku, count, team } of lines) {
     const { name, offSale, least = 1, most } = sku.product
     const pieces = sumOf(lines.filter(line => line.sku.product === sku.product))
     if (offSale)
@@ -60,7 +71,7 @@ export function checkLines(world: World, lines: PurchaseLine[]) {
       throw new Refusal(`${name} ${least}件起购`)
     if (most && pieces > most)
       throw new Refusal(`${name} 每人限购${most}件`)
-    if (sumOf(lines.filter(line => line.sku === sku)) > stockOf(world, sku))
+    if (sumOf(lines.filter(line => line.sku === sku)) > stockOf(world, sku, !!team))
       throw new Refusal(`${name} 库存不足`)
   }
 }

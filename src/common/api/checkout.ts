@@ -92,6 +92,8 @@ export interface OrderPreview {
   payMoney: number
   /** Codes of the ways in which it can reach the buyer. */
   deliveryModes?: string[]
+  /** The group that the buyer joins with it. */
+  orderGroup?: GroupInfo
 }
 
 /** What someone wants to buy, as the page was asked for it. */
@@ -148,6 +150,35 @@ export type OrderFields = PurchaseQuery & PriceChoices & PayFields & {
 /** Makes the order. A refusal is an answer, too. */
 export function createOrder({ type, ...fields }: OrderFields): Promise<PayResponse> {
   return apiClient.post(`customer/api/order/create/${kindOf(type)}`, { data: fields, custom: { getError: true, isLoading: true, showMsg: false } })
+}
+
+/** Shoppers who buy something together. */
+export interface GroupInfo {
+  /** Members that it needs … */
+  groupNum: number
+  /** … and has. */
+  nowNum: number
+  /** Their pictures, the leader's first. Some have none. */
+  headUrls: string[]
+}
+
+/** One specification, bought in a group. */
+export interface GroupPurchase {
+  skuId?: string
+  qty?: string | number
+  /** The group to join; without it a new one is opened. */
+  groupCode?: string
+  /** Delivery code, as the goods have it. */
+  receivingType?: string | number
+}
+
+export function previewGroupOrderOne(data: GroupPurchase & { receivedId?: string | number }) {
+  return apiClient.post<OrderPreview>('customer/api/order/group/create/one/pre', { data, custom: quiet })
+}
+
+/** A refusal is told, and rejects. */
+export function createGroupOrder(data: GroupPurchase & PayFields & { receivedId?: string | number, remark?: string, [field: string]: unknown }): Promise<PayResponse> {
+  return apiClient.post('customer/api/order/group/create', { data })
 }
 
 /** A counter where an order can be collected. */

@@ -43,5 +43,11 @@ export function needsOf(preview?: OrderPreview) {
   }
 }
 
+/** Whether something of a group's order has to be sent somewhere. */
+export function isShipped(preview?: OrderPreview) {
+  const lines = linesOf(preview)
+  return !lines.length || lines.some(({ type }) => Number(type) === 1)
+}
+
 /** Ids of all goods, for the ways to pay that depend on them. */
 export const goodsIds = (preview?: OrderPreview) => linesOf(preview).map(({ commodityId }) => commodityId).join(',')

@@ -67,6 +67,9 @@ export function missingIn(submission: Submission): string | undefined {
     return isExchange ? 'checkout.noExchangeMode' : 'nearby.请选择支付方式'
 }
 
+/** A network that repeats the request makes no second order, and the server refuses any amount but the one that the buyer was shown. */
+export const guardsOf = ({ payMoney }: OrderPreview) => ({ requestId: `${Date.now()}${Math.random()}`, payMoney })
+
 const asList = <Value>(record: Record<string, Value>, entry: (value: NonNullable<Value>, storeId: string) => object | undefined) => {
   const list = Object.entries(record).flatMap(([storeId, value]) => value ? entry(value, storeId) ?? [] : [])
   return list.length ? JSON.stringify(list) : undefined
@@ -107,8 +110,7 @@ export function orderFields(submission: Submission, prices: PriceChoices, pay: P
       : undefined,
     remarks: asList(remarks, (remark, storeId) => ({ storeId, remark })),
     contactPhone: needs.contact ? submission.contactPhone : undefined,
-    requestId: `${Date.now()}${Math.random()}`, // a network that repeats the request makes no second order
-    payMoney: preview.payMoney, // what the buyer was shown: the server refuses any other amount
+    ...guardsOf(preview),
     beerStoreId: query.bsid,
     beerCardType: needs.isLiquorCard ? 0 : undefined,
     servicePhone: needs.referrer ? submission.referrerPhone : undefined,

@@ -17,11 +17,11 @@ interface Options {
 export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed, elsewhere }: Options) {
   const state = ref<'loading' | 'ready' | 'none' | 'failed'>('loading')
 
-  /** Takes the wanted address, else the default one, else the first. */
-  async function load(wantedId?: string) {
+  /** Takes the wanted address, else the default one, else the first unless that would be a guess too many. */
+  async function load({ wantedId, orFirst = true }: { wantedId?: string, orFirst?: boolean } = {}) {
     try {
       const { data } = await useUserStore().getAddressList()
-      address.value = data.find(({ id }) => String(id) === wantedId) ?? data.find(({ isDefaul }) => Number(isDefaul) === 1) ?? data[0]
+      address.value = data.find(({ id }) => String(id) === wantedId) ?? data.find(({ isDefaul }) => Number(isDefaul) === 1) ?? (orFirst ? data[0] : undefined)
       state.value = address.value ? 'ready' : 'none'
     }
     catch {

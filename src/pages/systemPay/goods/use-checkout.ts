@@ -1,16 +1,19 @@
+import type { PayChoice } from './use-placing'
 import type { ReceivingAddress } from '@/common/api/address'
 import type { OrderGroup, OrderLine, PurchaseQuery } from '@/common/api/checkout'
-import type { PayMode } from '@/common/api/pay'
+import type { PayFields } from '@/common/api/pay'
+import type { Submission } from '@/common/checkout'
 import { onShow } from '@dcloudio/uni-app'
 import { computed, reactive, ref, watch } from 'vue'
-import { getTokenPrice } from '@/common/api/checkout'
-import { goesToAddress, isExchangeArea, modesFor, needsOf, splitLines, wayOf, ways } from '@/common/checkout'
-import { useUserStore } from '@/common/stores'
+import { createOrder, getTokenPrice, previewOrder, queryOrderActivity } from '@/common/api/checkout'
+import { chosenCoupons, deductionMap, deductionText, goesToAddress, isExchangeArea, joinIds, missingIn, modesFor, needsOf, orderFields, splitLines, wayOf, ways } from '@/common/checkout'
+import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { useAddress } from './use-address'
+import { useComeback } from './use-comeback'
 import { useDelivery } from './use-delivery'
 import { usePlacing } from './use-placing'
 import { usePricing } from './use-pricing'
-import { useShareCode } from './use-share-code'
+import { forgetShareCode, useShareCode } from './use-share-code'
 
 /** What the page was opened for. */
 export interface CheckoutQuery extends PurchaseQuery {
@@ -25,9 +28,6 @@ export interface CheckoutQuery extends PurchaseQuery {
 /** A page that holds the checkout and leads on itself. */
 export interface CheckoutHost { selectAddress: () => void, paid: () => void, failed: (message: string) => void }
 
-/** The list of the ways to pay, with the chosen one. */
-interface PayChoice { payMode: PayMode[], payItem?: PayMode, getPaymodeList: () => void }
-
 /** From goods that somebody wants to an order that he pays. */
 export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined, host?: CheckoutHost) {
   const { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId } = query
@@ -35,7 +35,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
 
   const way = ref(wayOf(query.receivingType))
   const address = ref<ReceivingAddress>()
-  const pricing = usePricing(purchase, () => ({ way: way.value, receivedId: address.value?.id }))
+  const pricing = usePricing({ preview: fields => previewOrder(purchase, fields), price: queryOrderActivity }, () => ({ way: way.value, receivedId: address.value?.id }))
   const addresses = useAddress(address, { changed: pricing.priceAnew, elsewhere: host?.selectAddress })
   const share = useShareCode(pricing)
   const delivery = useDelivery(() => pricing.priced.value)
@@ -46,24 +46,42 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     serviceStore: undefined as { id: string | number, name: string } | undefined,
   })
 
+  const submission = (): Submission => ({
+    query: purchase,
+    preview: pricing.priced.value!.order,
+    way: way.value,
+    address: address.value,
+    slots: delivery.slots.value,
+    pickups: delivery.pickups.value,
+    payMode: payChoice()?.payItem,
+    ...said,
+  })
+
+  async function create(pay: PayFields) {
+    const { share, order } = pricing.priced.value!
+    const answer = await createOrder(orderFields(submission(), {
+      couponId: joinIds([share?.couponId, ...Object.values(chosenCoupons(pricing.priced.value!))]),
+      couponShareCode: share?.code,
+      deductionStrategy: deductionText(deductionMap(order)),
+    }, pay))
+    if (String(type) === '2')
+      useShoppingCartStore().getCart()
+    if (answer.code === 200)
+      forgetShareCode()
+    return answer
+  }
+
   const placing = usePlacing({
     pricing,
-    submission: () => ({
-      query: purchase,
-      preview: pricing.priced.value!.order,
-      way: way.value,
-      address: address.value,
-      slots: delivery.slots.value,
-      pickups: delivery.pickups.value,
-      payMode: payChoice()?.payItem,
-      ...said,
-    }),
-    payModes: () => payChoice()?.payMode ?? [],
+    payChoice,
+    missing: () => missingIn(submission()),
+    create,
+    successPage: paycode => `order/success?type=4&id=${paycode}`,
     host,
   })
 
   async function start(wantedAddress?: string) {
-    const [, code] = await Promise.all([addresses.load(wantedAddress), share.bring()])
+    const [, code] = await Promise.all([addresses.load({ wantedId: wantedAddress }), share.bring()])
     pricing.startWith(code)
     pricing.priceAnew()
     if (addresses.state.value === 'none' && goesToAddress(way.value))
@@ -80,20 +98,8 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   const tokenPrice = ref<number>()
   const loadTokenPrice = () => getTokenPrice().then(({ data }) => tokenPrice.value = data?.currentPrice ?? tokenPrice.value).catch(() => {})
 
-  let hasStarted = false
-  start(query.aId).finally(() => hasStarted = true)
-  loadTokenPrice()
-  onShow(() => {
-    if (!hasStarted)
-      return
-    loadTokenPrice()
-    if (!address.value)
-      start()
-    else if (pricing.state.value === 'failed')
-      pricing.priceAnew() // back from the login page, it may work
-    if (!payChoice()?.payMode.length)
-      payChoice()?.getPaymodeList()
-  })
+  onShow(loadTokenPrice)
+  useComeback(start(query.aId), { address, pricing, payChoice, start })
   watch(pricing.priced, priced => priced?.way === ways.selfPickup && delivery.findPoints())
 
   const order = computed(() => pricing.priced.value?.order)

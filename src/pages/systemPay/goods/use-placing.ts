@@ -1,27 +1,29 @@
 import type { Pricing } from './use-pricing'
 import type { PayFields, PayMode, PayResponse } from '@/common/api/pay'
-import type { Submission } from '@/common/checkout'
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
-import { createOrder } from '@/common/api/checkout'
 import { getGoodsPayResult } from '@/common/api/pay'
-import { chosenCoupons, deductionMap, deductionText, joinIds, missingIn, orderFields } from '@/common/checkout'
 import { usePay } from '@/common/hooks/use-pay'
 import { forgetPayment, rememberPayment } from '@/common/hooks/use-pay/unsettled'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { settings } from '@/common/settings'
-import { useShoppingCartStore } from '@/common/stores'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { decimal } from '@/common/utils/money'
 import { $goRedirectTo, $goTo } from '@/common/utils/navigation'
-import { forgetShareCode } from './use-share-code'
+
+/** The list of the ways to pay, with the chosen one. */
+export interface PayChoice { payMode: PayMode[], payItem?: PayMode, getPaymodeList: () => void }
 
 interface Sources {
   pricing: Pricing
-  submission: () => Submission & { payMode?: PayMode }
-  /** The ways to pay that are offered. */
-  payModes: () => PayMode[]
+  payChoice: () => PayChoice | undefined
+  /** The key of the text that says what is still missing; nothing when the order can be made. */
+  missing: () => string | undefined
+  /** Makes the order as it was priced. Resolves with a refusal that the shopper is told on a page of its own, and rejects with one that he has been told. */
+  create: (pay: PayFields) => Promise<PayResponse>
+  /** Where a paid order leads. */
+  successPage: (paycode: string) => string
   /** A page around the checkout that wants to know how it went, and leads on itself. */
   host?: { paid: () => void, failed: (message: string) => void }
 }
@@ -32,7 +34,7 @@ const toOrders = () => $goRedirectTo('/pages/order/index', { type: 1 })
 const opening = 500
 
 /** From the tap on "pay" to what became of the order. Once there may be an order, no tap makes another. */
-export function usePlacing({ pricing, submission, payModes, host }: Sources) {
+export function usePlacing({ pricing, payChoice, missing, create, successPage, host }: Sources) {
   /** perhaps: nobody answered. refused: there is no order, and its goods may have changed. */
   const placed = ref<'no' | 'yes' | 'perhaps' | 'refused'>('no')
   const mayExist = computed(() => placed.value === 'yes' || placed.value === 'perhaps')
@@ -44,39 +46,39 @@ export function usePlacing({ pricing, submission, payModes, host }: Sources) {
   let leftPaying = false
   onHide(() => void (leftPaying = pay.isPaying.value))
   onShow(() => {
-    if (placed.value === 'refused') {
-      placed.value = 'no'
-      pricing.priceAnew()
-    }
-    else if (mayExist.value && !leftPaying && !host) {
+    if (placed.value === 'refused')
+      startAgain()
+    else if (mayExist.value && !leftPaying && !host)
       toOrders()
-    }
   })
 
   async function place(mode: PayMode, secrets: Pick<PayFields, 'payword' | 'bindCardId'> = {}) {
     const priced = pricing.priced.value
     if (!priced || !pricing.isPriced.value || mayExist.value)
       return
-    const { share, order } = priced
-    const fields = orderFields(submission(), {
-      couponId: joinIds([share?.couponId, ...Object.values(chosenCoupons(priced))]),
-      couponShareCode: share?.code,
-      deductionStrategy: deductionText(deductionMap(order)),
-    }, { payId: mode.id, fromType: 'app', ...secrets })
-
     placed.value = 'perhaps' // until somebody says otherwise
     rememberPayment('unanswered') // should the app be closed now, the next start asks the shopper to look at his orders
-    const answer = await createOrder(fields).catch(reason => reason)
-    if (isLost(answer))
-      return loseTrack()
+    const answer = await create({ payId: mode.id, fromType: 'app', ...secrets }).catch(giveUp)
+    if (!answer)
+      return
     forgetPayment()
     placed.value = answer.code === 200 ? 'yes' : 'refused'
-    if (String(fields.type) === '2')
-      useShoppingCartStore().getCart()
-    if (mayExist.value)
-      forgetShareCode()
+    await follow(mode, answer, priced.order.payMoney)
+  }
+
+  async function giveUp(reason: unknown) {
+    if (isLost(reason))
+      return loseTrack()
+    forgetPayment()
+    placed.value = 'refused'
     if (uni.getStorageSync('token')) // otherwise the login page is open
-      await follow(mode, answer, order.payMoney)
+      startAgain()
+  }
+
+  /** There is no order, and its goods may have changed. */
+  function startAgain() {
+    placed.value = 'no'
+    pricing.priceAnew()
   }
 
   /** The order may have been made. Only the list of orders can tell, so that is where the shopper looks next. */
@@ -98,7 +100,7 @@ export function usePlacing({ pricing, submission, payModes, host }: Sources) {
 
   function tellSuccess(paycode: string) {
     if (!host)
-      return `order/success?type=4&id=${paycode}`
+      return successPage(paycode)
     host.paid()
     return ''
   }
@@ -125,7 +127,7 @@ export function usePlacing({ pricing, submission, payModes, host }: Sources) {
 
   /** Nothing is left to pay: no password of the shopper's is needed, only the word that app and server agreed on. */
   function placeForNothing() {
-    const modes = payModes()
+    const modes = payChoice()?.payMode ?? []
     const mode = modes.find(({ isDefault }) => isDefault === 'Y') ?? modes[0]
     if (!mode || !settings.zeroAmountPayWord)
       return $toastApp($t('order.平台暂未开放支付'))
@@ -139,16 +141,15 @@ export function usePlacing({ pricing, submission, payModes, host }: Sources) {
       return void pricing.priceAnew()
     if (!pricing.isPriced.value)
       return
-    const present = submission()
-    const missing = missingIn(present)
-    if (missing)
-      return $toastApp($t(missing))
-    const mode = present.payMode!
+    const lack = missing()
+    if (lack)
+      return $toastApp($t(lack))
+    const mode = payChoice()!.payItem!
     if (Number(mode.fastPayType) === 2) {
       pay.checkCardPay(mode)
       return new Promise(resolve => setTimeout(resolve, opening))
     }
-    if (!decimal(present.preview.payMoney).gt(0))
+    if (!decimal(pricing.priced.value!.order.payMoney).gt(0))
       return placeForNothing()
     if (mode.type === 'SYS')
       isAskingPassword.value = true
@@ -162,8 +163,10 @@ export function usePlacing({ pricing, submission, payModes, host }: Sources) {
 
   function confirmPassword(payword: string) {
     isAskingPassword.value = false
-    return pay.payOnce(() => place(submission().payMode!, { payword }))
+    return pay.payOnce(() => place(payChoice()!.payItem!, { payword }))
   }
 
-  return { pay, mayExist, isAskingPassword, submit, confirmPassword }
+  return { pay, mayExist, isAskingPassword, submit, confirmPassword, keepPassword: () => void (isAskingPassword.value = false) }
 }
+
+export type Placing = ReturnType<typeof usePlacing>

@@ -1,7 +1,6 @@
-import type { OrderCoupon, PricedOrder, PurchaseQuery } from '@/common/api/checkout'
+import type { OrderCoupon, OrderPreview, PriceChoices, PricedOrder } from '@/common/api/checkout'
 import type { DeductionMap } from '@/common/checkout'
 import { computed, ref, shallowRef } from 'vue'
-import { previewOrder, queryOrderActivity } from '@/common/api/checkout'
 import { chosenCoupons, deductionMap, deductionText, joinIds } from '@/common/checkout'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
@@ -20,6 +19,14 @@ interface Choices {
   share?: Share
 }
 
+/** The shop's side of a price. */
+interface PriceList {
+  /** What the goods cost when they go this way. */
+  preview: (fields: { receivingType: number, receivedId?: string | number, couponShareCode?: string }) => Promise<{ data: OrderPreview }>
+  /** What a preview costs with the buyer's choices. */
+  price: (preview: string, choices: PriceChoices) => Promise<{ data: PricedOrder }>
+}
+
 /** An order with its price, and what the price was made for. */
 export type Priced = PricedOrder & Route & { share?: Share }
 
@@ -27,7 +34,7 @@ export type Priced = PricedOrder & Route & { share?: Share }
  * Asks what the order costs, again after every change. An answer counts only when nothing has changed since it was asked
  * for: while `state` is "priced", the amount on screen is the one of the present choices.
  */
-export function usePricing(query: PurchaseQuery, route: () => Route) {
+export function usePricing(shop: PriceList, route: () => Route) {
   const priced = shallowRef<Priced>()
   const state = ref<'pricing' | 'priced' | 'failed'>('pricing')
   const failure = ref('')
@@ -43,12 +50,12 @@ export function usePricing(query: PurchaseQuery, route: () => Route) {
     const { way, receivedId } = route()
     const { coupons, deductions, share } = wanted
     if (!preview) {
-      const { data } = await previewOrder(query, { receivingType: way, receivedId, couponShareCode: share?.code })
+      const { data } = await shop.preview({ receivingType: way, receivedId, couponShareCode: share?.code })
       if (number !== asked)
         return
       preview = JSON.stringify(data)
     }
-    const { data } = await queryOrderActivity(preview, {
+    const { data } = await shop.price(preview, {
       couponId: coupons && joinIds([...Object.values(coupons), share?.couponId]),
       couponShareCode: share?.code,
       deductionStrategy: deductionText(deductions),

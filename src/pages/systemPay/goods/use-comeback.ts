@@ -1,0 +1,28 @@
+import type { Ref } from 'vue'
+import type { PayChoice } from './use-placing'
+import type { Pricing } from './use-pricing'
+import { onShow } from '@dcloudio/uni-app'
+
+interface Checkout {
+  address: Ref<object | undefined>
+  pricing: Pricing
+  payChoice: () => PayChoice | undefined
+  /** Finds the address, and the price. */
+  start: () => void
+}
+
+/** Asks again for whatever is missing when the shopper is back: from the login page, or from his addresses. */
+export function useComeback(started: Promise<unknown>, { address, pricing, payChoice, start }: Checkout) {
+  let hasStarted = false
+  started.finally(() => hasStarted = true)
+  onShow(() => {
+    if (!hasStarted)
+      return
+    if (!address.value)
+      start()
+    else if (pricing.state.value === 'failed')
+      pricing.priceAnew()
+    if (!payChoice()?.payMode.length)
+      payChoice()?.getPaymodeList()
+  })
+}

@@ -1,0 +1,56 @@
+import type { PayChoice } from './use-placing'
+import type { ReceivingAddress } from '@/common/api/address'
+import type { GroupPurchase } from '@/common/api/checkout'
+import { computed, ref } from 'vue'
+import { createGroupOrder, previewGroupOrderOne } from '@/common/api/checkout'
+import { guardsOf, isShipped, wayOf } from '@/common/checkout'
+import { hasPage } from '@/common/utils/known-pages'
+import { useAddress } from './use-address'
+import { useComeback } from './use-comeback'
+import { usePlacing } from './use-placing'
+import { usePricing } from './use-pricing'
+
+/** What the page was opened for. */
+export interface GroupCheckoutQuery extends GroupPurchase { isTrace?: string }
+
+/** Follows the group until it is complete. */
+const groupPage = 'spellGroup/pay-success/index'
+
+/** From goods that are cheaper together to a paid place in a group. */
+export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: GroupCheckoutQuery, payChoice: () => PayChoice | undefined) {
+  const purchase: GroupPurchase = { skuId, qty, groupCode, receivingType }
+
+  const address = ref<ReceivingAddress>()
+  const remark = ref('')
+  const pricing = usePricing({
+    preview: ({ receivedId }) => previewGroupOrderOne({ ...purchase, receivedId }),
+    price: async preview => ({ data: { order: JSON.parse(preview) } }), // a group has no coupons to choose from
+  }, () => ({ way: wayOf(receivingType), receivedId: address.value?.id }))
+  const addresses = useAddress(address, { changed: pricing.priceAnew })
+  const order = computed(() => pricing.priced.value?.order)
+  const needsAddress = computed(() => isShipped(order.value))
+
+  async function start() {
+    await addresses.load({ orFirst: false })
+    await pricing.priceAnew()
+  }
+
+  function missing() {
+    if (needsAddress.value && !address.value)
+      return 'classify.请先添加收货地址再支付'
+    if (!payChoice()?.payItem)
+      return 'nearby.请选择支付方式'
+  }
+
+  const placing = usePlacing({
+    pricing,
+    payChoice,
+    missing,
+    create: pay => createGroupOrder({ ...purchase, receivedId: address.value?.id, remark: remark.value, ...guardsOf(order.value!), ...pay }),
+    successPage: paycode => hasPage(`/pages/${groupPage}`) ? `${groupPage}?paycode=${paycode}` : `order/success?type=4&id=${paycode}`,
+  })
+
+  useComeback(start(), { address, pricing, payChoice, start })
+
+  return { address, addressState: addresses.state, take: addresses.take, start, needsAddress, remark, pricing, order, placing }
+}
