@@ -38,7 +38,7 @@ export function device(own: Record<string, unknown>, modules: Record<string, unk
       hasNotchInScreen: () => false,
       getOrientation: () => 0,
     }),
-    screen: native({ resolutionWidth: 390, resolutionHeight: 844, scale: 2, getCurrentSize: () => ({ width: 390, height: 844 }) }),
+    screen: native({ resolutionWidth: 390, resolutionHeight: 844, scale: 2, getCurrentSize: () => ({ resolutionWidth: 390, resolutionHeight: 844 }) }),
     display: native({ resolutionWidth: 390, resolutionHeight: 844 }),
     io: native({ convertLocalFileSystemURL: (path: string) => path }),
     ...own,
