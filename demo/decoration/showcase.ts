@@ -48,6 +48,24 @@ const buttons = photos.map(([emoji, ground], i) => ({ text: ['草莓', '茶具',
 
 const popupOfShowcase = 'showcase'
 
+/** Pictures with room for their words: the thing on them stands at these percents. */
+const boutiques = (width: number, height: number, x: number, y: number) => ([
+  ['strawberry', ['#ffe9df', '#ffc9b3'], '产地直采', '奶香草莓'],
+  ['teapot', ['#f7efe2', '#e6d5bd'], '手作器物', '一壶好茶'],
+  ['tent', ['#e9f9ee', '#bfe9d0'], '周末出发', '山里见'],
+] as const).map(([emoji, ground, titleText, subTitleText]) => ({
+  titleText,
+  subTitleText,
+  titleTextColor: 'rgba(96, 98, 102, 1)',
+  subTitleTextColor: 'rgba(48, 49, 51, 1)',
+  buttonText: '去看看',
+  buttonColor: accent,
+  buttonTextColor: 'rgba(255, 255, 255, 1)',
+  backgroundColor: 'rgba(255, 255, 255, 1)',
+  contentUrl: poster(`boutique-${emoji}-${width}x${height}`, width, height, { ground: [...ground], art: [[emoji, x, y, 66]] }),
+  link: toCategory('10'),
+}))
+
 /** Every kind of link that a block can carry. */
 const links = [
   ['页面', toGoods('1001')],
@@ -129,9 +147,7 @@ export const showcase: LayoutItem[] = [
   ...variants('goodsRecommend', { 推荐商品: { recommendTitleText: '店长推荐', goodsList: picked('7002', '8001') } }),
   ...variants('goodsLike', { 猜你喜欢: { linkTitleText: '猜你喜欢', goodsNumber: 4 } }),
   ...variants('goodsBanner', { 商品横幅: { titleText: '午后三点', subTitleText: '泡一壶好茶', buttonText: '更多好茶', backgroundColor: 'rgba(250, 243, 231, 1)', goodsType: 2, goodsCategory: { id: '30' }, link: toCategory('30') } }),
-  ...variants('boutiqueRecommend', { 整行: { layoutType: 1 }, 两列: { layoutType: 2 }, 一大两小: { layoutType: 3 } }, {
-    list: photos.slice(0, 3).map(([emoji, ground], i) => ({ titleText: ['产地直采', '手作器物', '周末出发'][i], subTitleText: ['奶香草莓', '一壶好茶', '山里见'][i], buttonText: '去看看', titleTextColor: 'rgba(96, 98, 102, 1)', subTitleTextColor: 'rgba(48, 49, 51, 1)', buttonColor: accent, buttonTextColor: 'rgba(255, 255, 255, 1)', backgroundColor: 'rgba(255, 255, 255, 1)', contentUrl: picture(emoji, ground, 700, 300), link: toCategory('10') })),
-  }),
+  ...variants('boutiqueRecommend', { 整行: { layoutType: 1, list: boutiques(702, 230, 24, 52) }, 两列: { layoutType: 2, list: boutiques(343, 160, 50, 50) }, 一大两小: { layoutType: 3, list: boutiques(343, 172, 62, 62) } }),
 
   section('活动'),
   ...variants('seckill', { '秒杀，横向滑动': { layoutType: 6 }, '秒杀，列表': { layoutType: 2 } }, { headTitleText: '限时秒杀', buttonText: '秒杀', goodsNumber: 4 }),

@@ -13,7 +13,7 @@ export function useGoodsLayout(option: () => GoodsListOption) {
   return {
     layout,
     columns: computed(() => columnCounts[layout.value] ?? 0),
-    layoutClass: computed(() => `layout${layout.value} ${bodyClass.value}`),
+    bodyClass,
     layoutStyle: computed(() => {
       const { goodsMargin, goodsRadiusTop, goodsRadiusBottom } = option()
       return {
