@@ -4,6 +4,7 @@ import { expect, it } from 'vitest'
 import { faultOn, moneyFaults, readBooks } from '../money-faults'
 import { newScreen } from '../screen'
 import { arm, logIn, openApp } from './app'
+import { persevere } from './patience'
 
 /** What is asked between a goods and its paid order. How its payment ends is for the tests of payments. */
 const requests = ['customer/api/addr', 'create/one/pre', 'order/query/activity', 'pay/modes', 'create/one']
@@ -12,41 +13,8 @@ type Trouble = typeof troubles[number]
 
 const price = 56.82
 
-const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text }).first()
-
-async function enter(page: Page) {
-  await page.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
-  await page.locator('input').first().fill('13800138000')
-  await page.locator('input').nth(1).fill('demo123')
-  await button(page, '登录').click()
-}
-
-/** What a shopper may see on his way, and what he does about it. The first that is there counts. */
-const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Page) => Promise<unknown>][] = [
-  [page => page.locator('.uni-modal__btn_primary'), page => page.locator('.uni-modal__btn_primary').click()],
-  [page => page.locator('text=我已阅读并同意'), enter],
-  [page => button(page, '重新支付'), page => button(page, '重新支付').click()],
-  [page => page.locator('.sar-keyboard:visible').first(), page => page.keyboard.type('123456')],
-  [page => page.locator('text=再试一次').first(), page => page.locator('text=再试一次').first().click()],
-  [page => button(page, '去支付'), page => button(page, '去支付').click()],
-]
-
-/** Buys with patience, until the order is paid or the list of orders is there to look it up. */
-async function persevere(page: Page) {
-  for (let patience = 100; patience; patience--) {
-    const arrived = /pages\/order\/(?:success|index)/.exec(page.url())
-    if (arrived)
-      return arrived[0]
-    for (const [seen, act] of moves) {
-      if (await seen(page).isVisible()) {
-        await act(page).catch(() => {}) // it has gone meanwhile
-        break
-      }
-    }
-    await page.waitForTimeout(150)
-  }
-  return `stuck at ${page.url()}`
-}
+/** The order is paid, or the list of orders is there to look it up. */
+const ends = /pages\/order\/(?:success|index)/
 
 /** Closes the app when the server has done what one request asked for, before the answer is there, and opens it again. */
 function closeOn(page: Page, request: string) {
@@ -70,7 +38,7 @@ async function buyDespite(page: Page, request: string, trouble: Trouble) {
     await arm(page, [namesake, isCreate && fault.drop ? { ...fault, times: undefined } : fault])
   }
   await openApp(page, '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=2&receivingType=2')
-  const end = await persevere(page)
+  const end = await persevere(page, ends)
   const { orders, paid, balance } = await readBooks(page)
   return {
     end,

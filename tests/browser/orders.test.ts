@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
+import type { MoneyFault } from '../money-faults'
 import { describe, expect } from 'vitest'
-import { readBooks } from '../money-faults'
+import { faultOn, moneyFaults, readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
+import { persevere } from './patience'
 
 const details = '/pages/systemPay/order/details/index'
 
@@ -99,15 +101,15 @@ describe('an unpaid order', () => {
     await entry(page, '虎皮兰').waitFor({ state: 'detached' })
   })
 
-  test('whose payment got no answer is looked up before anything is said', async ({ page }) => {
-    await openList(page, '?type=1')
-    await entry(page, '虎皮兰').getByText('立即付款').click()
-    await page.getByText('余额支付').click()
-    await arm(page, [{ path: 'repayments', drop: true, after: true }])
-    for (const digit of '123456')
-      await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
-    await page.getByText('恭喜您支付成功').waitFor()
-    expect((await readBooks(page)).paid).toEqual([35.8])
+  test.for(Object.keys(moneyFaults) as MoneyFault[])('is paid once, though the payment meets %s', async (fault, { page }) => {
+    await logIn(page)
+    const before = await readBooks(page)
+    await arm(page, [faultOn('repayments', fault)])
+    await openApp(page, `${details}?id=${before.orders[0].id}&pay=1`)
+    expect(await persevere(page, /pages\/order\/success/)).toBe('pages/order/success')
+    const after = await readBooks(page)
+    expect(after.paid).toEqual([35.8])
+    expect(after.balance).toBeCloseTo(before.balance - 35.8, 9)
   })
 
   test('is cancelled for a reason; a lost answer is looked up', async ({ page }) => {
