@@ -83,6 +83,22 @@ test('an order that was not paid can be read as such, and stays', async ({ page 
   expect([orders[0].status, paid]).toEqual([0, []])
 })
 
+test('a bank transfer names account and amount, and takes the proof', async ({ page }) => {
+  await order(page, 'OFFLINE')
+  const [{ money }] = (await readBooks(page)).orders
+  await page.getByText(`￥${money.toFixed(2)}`).last().waitFor()
+  await page.getByText('6200 0000 1234 5678 900').waitFor()
+  await page.getByText('提交', { exact: true }).click()
+  await page.getByText('请上传付款凭证').waitFor()
+  const choosing = page.waitForEvent('filechooser')
+  await part(page, 'add-picture').click()
+  await (await choosing).setFiles('src/static/images/logo.png')
+  await part(page, 'picture').waitFor()
+  await page.getByText('提交', { exact: true }).click()
+  await page.getByText('提交成功，请等待审核').waitFor()
+  expect((await readBooks(page)).paid).toEqual([])
+})
+
 describe('the balance', () => {
   test('needs the right password', async ({ page }) => {
     const { balance } = await readBooks(page)

@@ -1,27 +1,26 @@
 import type { PayStep } from './next-step'
 import type { SystemPayOptions } from './types'
+import type { AcceptedPayment } from './use-settlement'
 import type { PayMode } from '@/common/api/pay'
+import type { QuickPayCard } from '@/common/api/quick-pay-cards'
 import type { PayResult } from '@/common/platform/payment'
 import { computed, ref, watch } from 'vue'
 import { $t } from '@/common/messages'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
-import { $showModal } from '@/common/utils/feedback'
 import { $back, $goRedirectTo, $goTo } from '@/common/utils/navigation'
 import { leadOn } from './lead'
 import { fieldOf, nextStep, payParamsOf } from './next-step'
-import { settlePayment } from './poll'
-import { forgetPayment, rememberPayment } from './unsettled'
-import { useReturn } from './use-return'
+import { rememberPayment } from './unsettled'
+import { showMask, useSettlement } from './use-settlement'
 import { useSmsConfirmation } from './use-sms-confirmation'
 
 export { pollPayResult } from './poll'
 export type { SystemPayOptions } from './types'
 
-interface QuickPayCard { bindCardId: string }
-
 const topPage = () => getCurrentPages().slice(-1)[0]
 
-const showMask = () => uni.showLoading({ title: 'loading...', mask: true })
+/** Steps that an app may not live to see the end of. */
+const leavesApp = ({ kind }: PayStep) => ['sheet', 'cashier', 'sms', 'page', 'miniProgram'].includes(kind)
 
 /** Where payments lead that go on outside, with nothing to come back to. */
 const leave = { orders: () => $goRedirectTo('/pages/order/index'), back: () => $back() }
@@ -31,16 +30,15 @@ const leave = { orders: () => $goRedirectTo('/pages/order/index'), back: () => $
  * page also places `<common-view>`, and shows a loading state while `payLoading` is set.
  */
 export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, card: QuickPayCard) => void } = {}) {
-  const payLoading = ref(false)
   const isCreating = ref(false)
+  const { payLoading, isSettling, settle, settleOutside, settleOnReturn, comeBack } = useSettlement()
   const { commonViewParam, waitForCode, confirmCommonView, closeCommonView } = useSmsConfirmation()
-  const { waiting, onReturn, comeBack, comeBackUnlessLeft } = useReturn()
 
   /** One tap, one payment: runs what creates and pays, and drops every tap until that has settled. */
   async function payOnce(createAndPay: () => Promise<unknown>) {
-    if (isCreating.value || payLoading.value)
+    if (isCreating.value)
       return
-    if (waiting.value)
+    if (isSettling.value)
       return comeBack()
     isCreating.value = true
     try {
@@ -51,71 +49,38 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
     }
   }
 
+  /** Runs the channel of an accepted payment. What follows when it was made outside goes on by itself. */
   async function systemPay(options: SystemPayOptions) {
-    const { api, resolveData, orderIdKey = 'paycode' } = options
+    const { api, payType, resolveData, orderIdKey = 'paycode' } = options
     const page = topPage()
     const lead = leadOn(options, () => topPage() === page)
     const paycode = fieldOf(resolveData, orderIdKey)
+    const payment: AcceptedPayment = { paycode, lead, ask: api && (() => api(paycode)) }
 
-    /** Finds out what became of a payment that may have been made. */
-    async function settle() {
-      if (!api)
-        return
-      payLoading.value = true
-      const outcome = await settlePayment(() => api(paycode))
-      payLoading.value = false
-      if (outcome.state === 'paid')
-        lead.toSuccess(outcome.answer)
-      else if (outcome.state === 'loggedOut')
-        onReturn(() => uni.getStorageSync('token') && settle()) // from the login page
-      else
-        lead.toError(outcome)
-    }
-
-    const follow = (result: PayResult) => result === 'made' || result === 'unclear' ? void settle() : lead.toOrder(result)
-
-    async function askWhetherPaid() {
-      const isPaid = await $showModal({ content: $t('classify.是否支付成功') })
-      uni.hideLoading()
-      if (isPaid)
-        settle()
-      else
-        forgetPayment()
-    }
-
-    /** The mask stays until the shopper is back and has said how it went. */
-    async function payOutside(open: () => Promise<boolean>) {
-      showMask()
-      onReturn(askWhetherPaid)
-      if (await open())
-        return comeBackUnlessLeft(3000)
-      onReturn()
-      uni.hideLoading()
-      lead.toOrder('refused')
-    }
+    const follow = (result: PayResult) => result === 'made' || result === 'unclear' ? void settle(payment) : lead.toOrder(result)
 
     const run: { [Kind in PayStep['kind']]: (step: Extract<PayStep, { kind: Kind }>) => unknown } = {
       settled: () => lead.toSuccess({ noPay: true }),
       refused: ({ message }) => lead.toError({ state: 'refused', message }),
       unreadable: () => Promise.reject({ msg: $t('payment.unreadable') }), // eslint-disable-line prefer-promise-reject-errors
+      impossible: () => lead.toOrder('refused'),
+      nothing: () => {},
       transfer: ({ code }) => $goRedirectTo('/pages/offlinePay', { code }),
-      sheet: async () => follow(await platformPay({ payType: options.payType, payParams: payParamsOf(options) })),
+      sheet: async () => follow(await platformPay({ payType, payParams: payParamsOf(options) })),
       cashier: async () => {
         showMask()
         follow(await cashierPluginPay({ payParams: resolveData.data }))
       },
       sms: async () => {
-        await waitForCode({ merOrderNo: paycode, isPaid: async () => !!api && api(paycode).then(({ code }) => code === 200, () => false) })
-        settle()
+        await waitForCode(payment)
+        settle(payment)
       },
-      page: ({ address, then }) => then === 'ask' ? payOutside(() => openPayPage(address)) : openPayPage(address).then(leave[then]),
-      miniProgram: ({ then, ...program }) => then === 'ask' ? payOutside(() => launchMiniProgram(program)) : launchMiniProgram(program).then(leave[then]),
-      outside: () => void setTimeout(() => onReturn(askWhetherPaid), 1500),
-      nothing: () => {},
-      impossible: () => lead.toOrder('refused'),
+      page: ({ address, then }) => then === 'ask' ? settleOutside(payment, () => openPayPage(address)) : openPayPage(address).then(leave[then]),
+      miniProgram: ({ then, ...program }) => then === 'ask' ? settleOutside(payment, () => launchMiniProgram(program)) : launchMiniProgram(program).then(leave[then]),
+      outside: () => settleOnReturn(payment),
     }
     const step = nextStep(options)
-    if (api && ['sheet', 'cashier', 'sms', 'page', 'miniProgram'].includes(step.kind))
+    if (api && leavesApp(step))
       rememberPayment(paycode)
     await run[step.kind](step as never)
   }
@@ -136,7 +101,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   return {
     payLoading,
     /** True from the tap until the payment has settled. */
-    isPaying: computed(() => isCreating.value || payLoading.value || !!waiting.value),
+    isPaying: computed(() => isCreating.value || isSettling.value),
     payOnce,
     systemPay,
     commonViewParam,

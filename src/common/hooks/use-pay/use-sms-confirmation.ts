@@ -1,13 +1,13 @@
+import type { AcceptedPayment } from './use-settlement'
 import { reactive } from 'vue'
 import { confirmQuickPayment } from '@/common/api/pay'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 
-interface CardPayment {
-  merOrderNo: string
-  /** Whether the money has moved, whatever the answer to the code said. */
-  isPaid: () => Promise<boolean>
-}
+type CardPayment = Pick<AcceptedPayment, 'paycode' | 'ask'>
+
+/** Whether the money has moved, whatever the answer to the code said. */
+const isPaid = async ({ ask }: CardPayment) => !!ask && ask().then(({ code }) => code === 200, () => false)
 
 /** A card payment that waits for the code which the bank has sent. */
 export function useSmsConfirmation() {
@@ -26,7 +26,7 @@ export function useSmsConfirmation() {
   async function closeCommonView() {
     const payment = waiting
     end(payment)
-    if (payment?.wasRefused && await payment.isPaid())
+    if (payment?.wasRefused && await isPaid(payment))
       payment.confirmed()
     else
       payment?.abandoned({ msg: $t('payment.cancelled') })
@@ -42,12 +42,12 @@ export function useSmsConfirmation() {
   /** A refused code leaves the popup open for another. */
   async function isTaken(payment: NonNullable<typeof waiting>, smsCode: string) {
     try {
-      await confirmQuickPayment({ smsCode, merOrderNo: payment.merOrderNo })
+      await confirmQuickPayment({ smsCode, merOrderNo: payment.paycode })
       return true
     }
     catch (failure) {
       payment.wasRefused = true
-      return isLost(failure) || payment.isPaid()
+      return isLost(failure) || isPaid(payment)
     }
   }
 
