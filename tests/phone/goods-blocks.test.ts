@@ -7,6 +7,7 @@ test('keeps only the cards around the screen, however far one scrolls', async ({
   const cards = home.locator('.goods-item.layout4')
   await cards.first().waitFor()
   const first = await cards.first().textContent()
+  const place = await cards.first().evaluate(card => card.getBoundingClientRect().top)
   const scroll = (y: number) => home.evaluate(y => scrollTo(0, y), y)
   await expect.poll(async () => {
     await scroll(1e6)
@@ -14,6 +15,6 @@ test('keeps only the cards around the screen, however far one scrolls', async ({
   }, { timeout: 20_000 }).toBeGreaterThan(9000)
   await expect.poll(() => cards.allTextContents()).not.toContain(first)
   expect(await cards.count()).toBeGreaterThan(10)
-  await scroll(0)
+  await scroll(place)
   await expect.poll(() => cards.allTextContents()).toContain(first)
 })
