@@ -17,6 +17,7 @@ export function useRepayment(order: () => Order, reload: () => Promise<unknown>)
   const pay = usePay({ fastBankCardCb: (mode, { bindCardId }) => repay(mode, { bindCardId }) })
 
   function repay(mode: PayMode, secrets: { password?: string, bindCardId?: string } = {}) {
+    isChoosing.value = false // it waits beneath the list of bank cards
     return pay.payOnce(() => send(mode, secrets))
   }
 
