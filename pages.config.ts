@@ -1,4 +1,7 @@
+import { existsSync } from 'node:fs'
 import { defineUniPages } from '@uni-helper/vite-plugin-uni-pages'
+
+const tabs = ['index', 'nearby', 'user', 'classify', 'shoppingCart'].filter(name => existsSync(new URL(`src/pages/tabbar/${name}.vue`, import.meta.url)))
 
 /** What all pages share. Each page states its own record with `definePage`. */
 export default defineUniPages({
@@ -17,11 +20,11 @@ export default defineUniPages({
       '^i-(.*)': '@/components/list/$1/$1.vue',
     },
   },
-  // The five tab pages only have to be known to the runtime; the app draws its own bar.
+  // The tab pages only have to be known to the runtime; the app draws its own bar.
   tabBar: {
     height: '1px',
     color: '#808080',
     selectedColor: '#808080',
-    list: ['index', 'nearby', 'user', 'classify', 'shoppingCart'].map(name => ({ pagePath: `pages/tabbar/${name}`, text: '' })),
+    list: tabs.map(name => ({ pagePath: `pages/tabbar/${name}`, text: '' })),
   },
 })

@@ -3,7 +3,7 @@ import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
 import { lineIcon } from './line-icons'
-import { toCategory, toPage, toPreview, toTab, toZone } from './links'
+import { firstThatLeadsSomewhere, toCategory, toGoods, toPage, toPreview, toTab, toZone, whatLeadsSomewhere } from './links'
 import { fade, poster } from './posters'
 import { pickedStores } from './stores'
 
@@ -41,18 +41,26 @@ const ways = [
   icon('居家生活', 'couch-and-lamp', 'sky', toCategory('40')),
   icon('数码家电', 'headphone', 'lilac', toCategory('70')),
   icon('美妆个护', 'lipstick', 'rose', toCategory('50')),
-  icon('限时秒杀', 'high-voltage', 'cream', toPage('/pages/seckill/seckill')),
-  icon('领券中心', 'admission-tickets', 'rose', toPage('/pages/user/coupon/center')),
-  icon('附近好店', 'convenience-store', 'mint', toTab('nearby')),
+  ...whatLeadsSomewhere([
+    icon('限时秒杀', 'high-voltage', 'cream', toPage('/pages/seckill/seckill')),
+    icon('领券中心', 'admission-tickets', 'rose', toPage('/pages/user/coupon/center')),
+    icon('附近好店', 'convenience-store', 'mint', toTab('nearby')),
+    icon('酒水茶饮', 'teapot', 'sand', toCategory('30')),
+    icon('母婴宠物', 'teddy-bear', 'cream', toCategory('80')),
+    icon('运动户外', 'tent', 'mint', toCategory('90')),
+  ]).slice(0, 3),
   icon('积分兑换', 'wrapped-gift', 'lilac', toZone(zones.pointsExchange)),
   icon('全部分类', 'shopping-bags', 'sky', toTab('classify')),
 ]
 
 const tile = (name: string, height: number, design: Parameters<typeof poster>[3], link: object) => ({ url: poster(name, 343, height, design), link })
 
-const newcomers = tile('newcomers', 394, { ground: ['#ffe9df', '#ffc9b3'], ink: '#5b3a29', centred: true, title: '新人专享', subtitle: '见面礼 9.9 元起', art: [['red-envelope', 50, 64, 44, -8], ['party-popper', 80, 84, 18], ['sparkles', 20, 52, 13]] }, toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`))
+/** The newcomers' own page, or at least their goods. */
+const toNewcomers = firstThatLeadsSomewhere(toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`), toZone(zones.newcomers))
+
+const newcomers = tile('newcomers', 394, { ground: ['#ffe9df', '#ffc9b3'], ink: '#5b3a29', centred: true, title: '新人专享', subtitle: '见面礼 9.9 元起', art: [['red-envelope', 50, 64, 44, -8], ['party-popper', 80, 84, 18], ['sparkles', 20, 52, 13]] }, toNewcomers)
 const arrivals = tile('arrivals', 190, { ground: ['#e8f2ff', '#c5dcff'], ink: '#2d4a7c', title: '新品首发', subtitle: '抢先试一试', art: [['rocket', 80, 56, 64]] }, toZone(zones.newArrivals))
-const teams = tile('teams', 190, { ground: ['#e9f9ee', '#bfe9d0'], ink: '#226048', title: '好友拼团', subtitle: '两三人就成', art: [['wrapped-gift', 80, 56, 60]] }, toPage('/pages/spellGroup/index'))
+const teams = tile('teams', 190, { ground: ['#e9f9ee', '#bfe9d0'], ink: '#226048', title: '好友拼团', subtitle: '两三人就成', art: [['wrapped-gift', 80, 56, 60]] }, firstThatLeadsSomewhere(toPage('/pages/spellGroup/index'), toGoods('2009')))
 
 const welcome = 'welcome'
 
@@ -95,7 +103,7 @@ export const home = [
     correlateEvent: 'newUser',
     img: {
       url: poster('welcome', 600, 760, { ground: ['#ff8a4c', '#f2501d'], centred: true, title: '欢迎新朋友', subtitle: '新人专区 好物低至 9.9 元', art: [['red-envelope', 50, 58, 50, -6], ['confetti-ball', 82, 80, 18], ['sparkles', 16, 46, 14]] }),
-      hot: [{ left: 0, top: 0, width: 345, height: 490, link: toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`) }],
+      hot: [{ left: 0, top: 0, width: 345, height: 490, link: toNewcomers }],
     },
   }),
   block('richText', { paddingBottom: 12, text: '<p style="text-align:center;font-size:17px;font-weight:600;">为你推荐</p>' }),

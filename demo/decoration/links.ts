@@ -1,4 +1,6 @@
 import type { LayoutLink } from '../../src/common/api/layout'
+import { existsSync } from 'node:fs'
+import { tabbarPagePath } from '../../src/common/constants'
 
 /** The kinds of links that the page editor makes. */
 export const toPage = (linkUrl: string, linkName = ''): LayoutLink => ({ linkUrl, linkName })
@@ -12,6 +14,27 @@ export const toForm = (linkUrl: string): LayoutLink => ({ isLayoutForm: true, li
 export const toPopup = (uid: string): LayoutLink => ({ isPopup: true, linkUrl: uid })
 export const toScanner: LayoutLink = { isAppSystemApi: true, appSystemApiType: 1 }
 export const toMiniProgram = (originalId: string, path: string): LayoutLink => ({ isMp: true, mpType: 1, originalId, path })
+
+const hasPage = (address: string) => existsSync(new URL(`../../src${address.split('?')[0]}.vue`, import.meta.url))
+
+/** The page of the app that a link opens, if it opens one. */
+export function pageOf({ pageType, pageUrl = '', isLayoutForm, isOther, linkUrl = '' }: LayoutLink) {
+  if (pageType === 2)
+    return tabbarPagePath[pageUrl]
+  if (isLayoutForm)
+    return '/pages/systemPay/layoutForm/index'
+  return !isOther && linkUrl.startsWith('/pages/') ? linkUrl : undefined
+}
+
+/** The owner offers no way to a page that the app does not have yet. */
+export function leadsSomewhere(link: LayoutLink = {}) {
+  const page = pageOf(link)
+  return !page || hasPage(page)
+}
+
+export const whatLeadsSomewhere = <Entry extends { link?: LayoutLink }>(entries: Entry[]) => entries.filter(({ link }) => leadsSomewhere(link))
+
+export const firstThatLeadsSomewhere = (...links: LayoutLink[]) => links.find(leadsSomewhere)!
 
 export const toGoods = (id: string) => toPage(`/pages/classify/goods/info/index?id=${id}`)
 export const toCategory = (id: string) => toPage(`/pages/classify/detail?categoryOne=${id}`)

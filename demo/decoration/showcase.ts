@@ -6,7 +6,7 @@ import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
 import { disc } from './line-icons'
-import { toCategory, toForm, toGoods, toMiniProgram, toPage, toPopup, toScanner, toSite, toTab } from './links'
+import { leadsSomewhere, toCategory, toForm, toGoods, toMiniProgram, toPage, toPopup, toScanner, toSite, toTab, whatLeadsSomewhere } from './links'
 import { poster } from './posters'
 import { pickedStores } from './stores'
 
@@ -78,6 +78,10 @@ const links = [
   ['没有链接', undefined],
 ] as const
 
+const nearbyGoods: Record<string, object> = leadsSomewhere(toPage('/pages/systemPay/nearby/goods/index'))
+  ? { 附近商品: { storeType: 2, layoutType: 2, goodsList: picked('9001', '9002') } }
+  : {}
+
 /** Every block in each of its looks: what an owner opens to choose from. */
 export const showcase: LayoutItem[] = [
   block('page'),
@@ -92,7 +96,7 @@ export const showcase: LayoutItem[] = [
   ...variants('search', { 左对齐: {}, 居中: { textAlign: 'center', address: false, scan: false } }),
   ...variants('searchBanner', { 轮播搜索: { imgList: slides(702, 420) } }),
   ...variants('notice', { 系统公告: {}, 自定内容: { contentType: 2, contentText: '春节期间照常发货，生鲜除外。点这里看全文。', iconType: 1, systemIconType: 1 } }),
-  ...variants('classifyTabs', { 商品分类: {}, 自选页面: { pageType: 2, activeIconShow: false, pageList: [{ pageName: '推荐', ...toTab('home') }, { pageName: '水果', ...toCategory('101') }, { pageName: '资讯', ...toPage('/pages/information/index') }] } }),
+  ...variants('classifyTabs', { 商品分类: {}, 自选页面: { pageType: 2, activeIconShow: false, pageList: [{ pageName: '推荐', ...toTab('home') }, { pageName: '水果', ...toCategory('101') }, { pageName: '茶饮', ...toCategory('30') }] } }),
 
   section('图片'),
   ...variants('imgBanner', {
@@ -130,7 +134,7 @@ export const showcase: LayoutItem[] = [
   section('导航'),
   ...variants('buttonGroup', { '图文，圆形': {}, '图文，圆角': { buttonStyleType: 1, rowNumber: 4 }, '只有图片': { buttonType: 1, rowNumber: 6 }, '只有文字': { buttonType: 2, rowNumber: 3 } }, { list: buttons, paddingTop: 0, paddingBottom: 0 }),
   ...variants('commonlyIcon', { '图标组，四列': { titleText: '常用功能' }, '图标组，五列': { rowNumber: 5, titleShow: false } }, { list: buttons }),
-  ...variants('listNav', { 每一种链接: { list: links.map(([titleText, link], i) => ({ titleText, link, url: picture(...photos[i % photos.length], 96, 96) })) } }),
+  ...variants('listNav', { 每一种链接: { list: whatLeadsSomewhere(links.map(([titleText, link], i) => ({ titleText, link, url: picture(...photos[i % photos.length], 96, 96) }))) } }),
 
   section('商品'),
   ...variants('goodsGroup', goodsLayouts, { goodsList: picked('1001', '3001', '6001', '5001', '4001') }),
@@ -138,7 +142,8 @@ export const showcase: LayoutItem[] = [
     按钮与角标: { layoutType: 4, buttonType: 1, buttonText: '购买', signType: 1, signText: '热卖', styleType: 1 },
     图标按钮与边框: { layoutType: 2, buttonType: 2, styleType: 2, signType: 1, signIconName: 1, signText: '新' },
   }, { goodsList: picked('2001', '6003') }),
-  ...variants('goodsGroup', { 分类商品: { goodsType: 2, goodsCategory: { id: '20', name: '粮油零食' }, layoutType: 6 }, 附近商品: { storeType: 2, layoutType: 2, goodsList: picked('9001', '9002') } }),
+  ...variants('goodsGroup', { 分类商品: { goodsType: 2, goodsCategory: { id: '20', name: '粮油零食' }, layoutType: 6 } }),
+  ...variants('goodsGroup', nearbyGoods),
   ...variants('goodsTab', { 分页商品: { layoutType: 4, tabList: [
     { title: '水果', goodsType: 2, goodsCategory: { id: '101' }, categoryGoodsNumber: 4 },
     { title: '零食', goodsType: 2, goodsCategory: { id: '20' }, categoryGoodsNumber: 4 },

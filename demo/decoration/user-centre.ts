@@ -1,9 +1,11 @@
+import type { LayoutLink } from '../../src/common/api/layout'
+import { zones } from '../catalogue/listing'
 import { block, gap } from './editor'
 import { lineIcon } from './line-icons'
-import { toForm, toPage, toPreview } from './links'
+import { toForm, toPage, toPreview, toZone, whatLeadsSomewhere } from './links'
 
 const accent = '#fe5c15'
-const icon = (text: string, name: string, linkUrl: string) => ({ text, url: lineIcon(name, accent), link: toPage(linkUrl) })
+const icon = (text: string, name: string, link: LayoutLink) => ({ text, url: lineIcon(name, accent), link })
 const row = (titleText: string, name: string, link: object) => ({ titleText, url: lineIcon(name), link })
 
 /** The user centre. */
@@ -17,16 +19,19 @@ export const userCentre = [
   gap(),
   block('commonlyIcon', {
     titleText: '常用功能',
-    list: [
-      icon('收货地址', 'location-line', '/pages/user/receivingAddress/index'),
-      icon('我的收藏', 'heart-line', '/pages/user/collect/index'),
-      icon('浏览足迹', 'history-line', '/pages/user/footmark'),
-      icon('优惠券', 'coupon-line', '/pages/user/coupon/index'),
-      icon('我的拼团', 'group-2-line', '/pages/spellGroup/mine'),
-      icon('我的预约', 'calendar-time-add-line', '/pages/order/reservation/index'),
-      icon('银行卡', 'bank-card-line', '/pages/user/bankCard/index'),
-      icon('意见反馈', 'chat-3-line', '/pages/user/feedback'),
-    ],
+    list: whatLeadsSomewhere([
+      icon('收货地址', 'location-line', toPage('/pages/user/receivingAddress/index')),
+      icon('我的收藏', 'heart-line', toPage('/pages/user/collect/index')),
+      icon('浏览足迹', 'history-line', toPage('/pages/user/footmark')),
+      icon('优惠券', 'coupon-line', toPage('/pages/user/coupon/index')),
+      icon('我的拼团', 'group-2-line', toPage('/pages/spellGroup/mine')),
+      icon('我的预约', 'calendar-time-add-line', toPage('/pages/order/reservation/index')),
+      icon('银行卡', 'bank-card-line', toPage('/pages/user/bankCard/index')),
+      icon('意见反馈', 'chat-3-line', toPage('/pages/user/feedback')),
+      icon('积分兑换', 'gift-line', toZone(zones.pointsExchange)),
+      icon('支付密码', 'lock-line', toPage('/pages/public/setting/pay-pwd')),
+      icon('账号设置', 'user-setting-line', toPage('/pages/public/setting/index')),
+    ]).slice(0, 8),
   }),
   gap(),
   block('account'),
@@ -34,12 +39,12 @@ export const userCentre = [
   block('blank', { componentsId: 'CashRegisterUserCode', paddingX: 12, radiusTop: 8, radiusBottom: 8 }),
   gap(),
   block('listNav', {
-    list: [
+    list: whatLeadsSomewhere([
       row('资讯中心', 'news-line', toPage('/pages/information/index')),
       row('装修素材馆', 'palette-line', toPreview('11')),
       row('入驻申请', 'shop-line', toForm('1')),
       row('设置', 'settings-3-line', toPage('/pages/public/setting/index')),
-    ],
+    ]),
   }),
   gap(),
   block('goodsLike', { linkTitleText: '猜你喜欢' }),

@@ -65,7 +65,7 @@ test('a text of the shop\'s owner opens at its full length, and only its button 
 })
 
 test('articles come by category, and more of them at the end of the page', async ({ page }) => {
-  await openApp(page, '/pages/tabbar/layout?index=3')
+  await openApp(page, '/pages/tabbar/layout?index=2')
   const articles = page.locator('[data-test=article]')
   await expect.poll(() => articles.count()).toBe(4)
   await page.mouse.wheel(0, 5000)

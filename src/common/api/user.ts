@@ -63,6 +63,11 @@ export const getNewStatus = () => apiClient.get<{ newUser?: unknown, newStore?: 
 
 export const getMessageGroupCount = () => apiClient.get<{ type: string, unreadCount: number }[]>('customer/api/message/group/count')
 
+/** A message to this shopper; `content` is HTML. */
+export interface Message { title: string, content?: string, createTime: string }
+
+export const getMessageDetail = (id: string) => apiClient.get<Message>(`customer/api/message/detail/${id}`)
+
 export const getPhonePrefixList = () => apiClient.get<CountryArea[]>('system/api/basics/phonePrefix', { custom: { auth: false } })
 
 export function logoutIm() {
