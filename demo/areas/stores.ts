@@ -42,6 +42,9 @@ export const stores: Routes = {
     })
     return { data: paged(found, data) }
   }),
+  'GET customer/api/store/pickup/list': ({ data }) => ({
+    data: paged(allStores.filter(({ name }) => name.includes(String(data.name ?? '').trim())).map(({ id, name }) => ({ id, name })), data),
+  }),
   'GET customer/api/store/chat': ({ data }) => {
     const store = storeAsked(data.userThirdId)
     return { data: { chatlinkid: `store-${store.id}`, chat: { bizid: store.id, name: store.name } } }

@@ -39,6 +39,11 @@ export function searchStoreList(data: PageQuery & { keyword?: string }) {
   return apiClient.get<Paged<FoundStore>>('customer/api/store/search', { data, custom: guests })
 }
 
+/** Stores that can hand out what was ordered, by name. */
+export function searchPickupStoreList(data: PageQuery & { name?: string }) {
+  return apiClient.get<Paged<Pick<StoreInfo, 'id' | 'name'>>>('customer/api/store/pickup/list', { data })
+}
+
 /** The first level, or the shelves below `pid`. */
 export function getStoreGroupings(data: { storeId: string | number, pid?: string | number }) {
   return apiClient.get<StoreGrouping[]>('customer/api/store/groupings', { data, custom: guests })
