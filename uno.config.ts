@@ -15,6 +15,10 @@ export default defineConfig({
       weak: '#999999',
       line: '#f0f0f0',
     },
+    textColor: {
+      primary: 'var(--color-accent)',
+      onPrimary: 'var(--color-on-primary)', // text-on-primary, in place of white on the skin's colour
+    },
   },
   shortcuts: {
     'card': 'bg-white rounded-16rpx overflow-hidden',

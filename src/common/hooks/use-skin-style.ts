@@ -1,12 +1,9 @@
 import { computed } from 'vue'
 import { useInitStore } from '@/common/stores'
+import { skinVariables } from '@/common/stores/skins'
 
-/** The skin's colours as style variables, for pages and for what hangs outside of them; `--color-tint` is a light ground. */
+/** The skin's colours, for pages and for what hangs outside of them. */
 export function useSkinStyle() {
   const init = useInitStore()
-  return computed(() => ({
-    '--color-primary': init.AppSkin.primary,
-    '--color-tint': init.AppSkin.primary.replace(/[\d.]+\)$/, '0.08)'),
-    '--gradient-primary': init.AppSkin.gradientPrimary,
-  }))
+  return computed(() => skinVariables(init.AppSkin))
 }

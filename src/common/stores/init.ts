@@ -6,7 +6,7 @@ import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { getConfigInit } from '@/common/api/layout'
 import { parseJson } from '@/common/utils/json'
-import { noSkin, rgbaToHex, skinByName } from './skins'
+import { noSkin, readable, rgbaToHex, skinByName } from './skins'
 import { serverTabbar, storeTabbar } from './tabbar'
 
 /** What the shop's server says about the app as a whole. */
@@ -60,8 +60,8 @@ export const useInitStore = defineStore('init', () => {
 
   return {
     AppSkin,
-    /** The skin's colour as "#rrggbb", for whatever takes no other form. */
-    cssPrimaryColor: computed(() => rgbaToHex(AppSkin.value.primary)),
+    /** The skin's colour as "#rrggbb", for the texts of the system's dialogs. */
+    cssPrimaryColor: computed(() => rgbaToHex(readable(AppSkin.value.primary))),
     tabbarPage,
     tabbarOption,
     tabbarData,
