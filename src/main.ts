@@ -19,6 +19,6 @@ export function createApp() {
   app.use(Pinia.createPinia())
   app.mixin(pageMixin)
   app.config.globalProperties.$t = $t
-  loadGlobalSettings().catch(() => {}) // the shop opens with the settings of the last run
+  loadGlobalSettings()
   return { app, Pinia } // native views take the stores from here
 }

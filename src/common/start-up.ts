@@ -37,8 +37,7 @@ export const appReadyBarrier = new AppReadyBarrier()
 /** The configuration did not arrive or could not be read; `loadApp` tries again. */
 export const startFailed = ref(false)
 
-/** Currency, language and file host of the shop, then the keys of its maps. Nothing waits for it. */
-export async function loadGlobalSettings() {
+async function fetchGlobalSettings() {
   const { siteCurrency, siteClient, host } = await getBasicsQiniu()
   const countryCode: string = uni.getStorageSync('locale') || siteClient || defaultLocale
   await setLocale(countryCode)
@@ -46,6 +45,16 @@ export async function loadGlobalSettings() {
   useGlobalStore().setGlobal({ unitEn: siteCurrency || '￥', countryCode, host })
   const { loadMapKeys } = await import('@/common/utils/map/services')
   useInitStore().setHasMapKey(await loadMapKeys())
+}
+
+let globalSettings: Promise<void> | undefined
+
+/**
+ * Currency, language and file host of the shop, then the keys of its maps. Nothing waits for them: the shop opens with
+ * those of the last run. Every page asks for them again until they are there.
+ */
+export function loadGlobalSettings() {
+  globalSettings ??= fetchGlobalSettings().catch(() => void (globalSettings = undefined))
 }
 
 async function loadUser() {

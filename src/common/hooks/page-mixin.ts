@@ -2,6 +2,7 @@ import titleKeys from 'virtual:page-titles'
 import { watchEffect } from 'vue'
 import { recallPayment } from '@/common/hooks/use-pay/unsettled'
 import { pageTitle } from '@/common/messages'
+import { loadGlobalSettings } from '@/common/start-up'
 import { mayOpen } from '@/common/utils/navigation'
 import { withQuery } from '@/common/utils/query'
 
@@ -15,12 +16,13 @@ export const pageMixin = {
     const opener = this.getOpenerEventChannel()
     this.getOpenerEventChannel = () => opener
 
-    const path = `/${top()}`
+    const path = `/${this.route}`
     if (!mayOpen(path))
       setTimeout(() => uni.reLaunch({ url: withQuery('/pages/splash', { url: withQuery(path, query ?? {}) }) }))
     // #endif
   },
   onShow() {
+    loadGlobalSettings()
     setTitle(top())
     if (top() && top() !== 'pages/splash')
       recallPayment()

@@ -4,6 +4,7 @@ import { computed, ref } from 'vue'
 import { tabbarPagePath } from '@/common/constants'
 import { appReadyBarrier } from '@/common/start-up'
 import { useInitStore } from '@/common/stores'
+import { hasPage } from '@/common/utils/known-pages'
 import { $goReLaunch, $switchTab } from '@/common/utils/navigation'
 import { decodePageQuery, parseQuery, safeDecode } from '@/common/utils/query'
 import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
@@ -59,10 +60,11 @@ export function useSplash() {
   function finish() {
     finishing = true
     pause()
-    const { url, ...params } = query
-    if (!url || url === home)
-      return $switchTab(home)
+    const { url = home, ...params } = query
     const target = splashTarget(safeDecode(url))
+    const path = target.split('?')[0]
+    if (path === home || !hasPage(path)) // links live longer than pages
+      return $switchTab(home)
     $goReLaunch(target, target.includes('?') ? {} : params)
   }
 
