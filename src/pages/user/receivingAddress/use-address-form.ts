@@ -44,8 +44,8 @@ export function useAddressForm() {
     }
   }
 
-  const fields = computed<AddressFields>(() => ({ ...form, nameExt: region.text }))
-  const isComplete = computed(() => Object.values(fields.value).every(value => value !== ''))
+  const fields = computed<AddressFields>(() => ({ name: form.name, phone: form.phone, nameExt: region.text, address: form.address }))
+  const isComplete = computed(() => Object.values(fields.value).every(Boolean))
   const problems = computed(() => problemsOf({ ...fields.value, nameExt: isHere.value ? region.text : '' }))
 
   /** The fields that the shopper is through with: what is wrong there shows at once, the rest when he saves. */
