@@ -5,16 +5,35 @@ test('keeps only the cards around the screen, however far one scrolls', async ({
   const phone = await start()
   const home = await phone.screen('pages/tabbar/index')
   const cards = home.locator('.goods-item.layout4')
+  const texts = () => cards.allTextContents()
   await cards.first().waitFor()
   const first = await cards.first().textContent()
-  const place = await cards.first().evaluate(card => card.getBoundingClientRect().top)
-  const scroll = (y: number) => home.evaluate(y => scrollTo(0, y), y)
+  const scroll = (distance: number) => home.evaluate(distance => scrollBy(0, distance), distance)
   await expect.poll(async () => {
-    await scroll(1e6)
-    return home.evaluate(() => document.documentElement.scrollHeight)
-  }, { timeout: 20_000 }).toBeGreaterThan(9000)
-  await expect.poll(() => cards.allTextContents()).not.toContain(first)
+    await scroll(2000)
+    return texts()
+  }, { timeout: 20_000 }).not.toContain(first)
   expect(await cards.count()).toBeGreaterThan(10)
-  await scroll(place)
-  await expect.poll(() => cards.allTextContents()).toContain(first)
+  await expect.poll(async () => {
+    await scroll(-500)
+    return texts()
+  }, { timeout: 20_000 }).toContain(first)
+})
+
+test('finds its way through tabs of goods, however fast they are tapped', async ({ start }) => {
+  const tab = (title: string, id: string) => ({ title, goodsType: 2, goodsCategory: { id }, categoryGoodsNumber: 4 })
+  const pageLayout = JSON.stringify([
+    { componentsName: 'goodsTab', layoutType: 4, titleShow: true, reachBottom: true, tabList: [tab('水果', '10'), tab('零食', '20'), tab('茶', '30')] },
+  ])
+  const phone = await start({ faults: [{ path: 'page/detail', answer: { code: 200, data: { pageId: 5, pageName: '', text: { pageLayout } } } }] })
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.navigateTo({ url: "/pages/preview/index?id=5" })')
+  const page = await phone.screen('pages/preview/index')
+  await page.locator('.goods-item').first().waitFor()
+  for (const name of ['零食', '茶', '水果', '零食', '茶']) {
+    await page.click(`[data-test=goods-tab] >> text=${name}`)
+    await page.waitForTimeout(150)
+  }
+  await page.waitForSelector('text=明前龙井')
+  expect((await page.locator('.goods-item').allTextContents()).join()).not.toContain('每日坚果')
 })

@@ -1,12 +1,11 @@
-import type { ComponentPublicInstance } from 'vue'
-
 /** Rows are asked for this many pixels before they are seen. */
 const distance = 800
 
 /** Whether the end of a list is on the screen or little below it. The end of a covered page is nowhere. */
-export function isEndNear(list: ComponentPublicInstance | null, selector: string) {
+export function isEndNear(id: string) {
   return new Promise<boolean>((resolve) => {
-    uni.createSelectorQuery().in(list).select(selector).boundingClientRect((end) => {
+    // Not "in" its component: a phone fails to find one that is just going
+    uni.createSelectorQuery().select(`#${id}`).boundingClientRect((end) => {
       const { top = 0, height = 0 } = (end ?? {}) as UniApp.NodeInfo
       resolve(height > 0 && top < uni.getSystemInfoSync().windowHeight + distance)
     }).exec()
