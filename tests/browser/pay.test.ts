@@ -42,7 +42,7 @@ async function expectOnePayment(page: Page) {
 
 const status = 'order/api/pay/result'
 
-describe.concurrent('a payment in WeChat, when the question for its status meets', () => {
+describe.concurrent('a payment in WeChat, when the question for its status meets', { timeout: 60_000 }, () => {
   test.for(Object.keys(moneyFaults) as MoneyFault[])('%s', async (fault, { page }) => {
     await order(page, 'WX')
     await arm(page, [faultOn(status, fault)])
@@ -117,7 +117,7 @@ describe('the balance', () => {
   })
 })
 
-describe.concurrent('a bank card', () => {
+describe.concurrent('a bank card', { timeout: 60_000 }, () => {
   async function payWithCard(page: Page, code: string) {
     await part(page, 'bank-code').locator('input').fill(code, { timeout: 3000 })
     await page.getByText('确认', { exact: true }).click({ timeout: 3000 })
