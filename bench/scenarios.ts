@@ -34,6 +34,55 @@ const start: Scenario = async ({ page, subject }) => {
   }
 }
 
+/** What the page holds in memory once the garbage is gone. */
+async function memory(devtools: CDPSession) {
+  await devtools.send('HeapProfiler.collectGarbage')
+  const { metrics } = await devtools.send('Performance.getMetrics')
+  return metrics.find(({ name }) => name === 'JSHeapUsedSize')!.value / 1024
+}
+
+/** The home page as its owner arranged it, pictures included. */
+const home: Scenario = async ({ page, subject }) => {
+  await page.goto(subject.origin)
+  const drawn = await page.waitForFunction((selector) => {
+    const isThere = [...document.querySelectorAll<HTMLElement>(selector)].some(part => part.clientHeight && part.checkVisibility({ checkOpacity: true }))
+    return isThere && performance.now()
+  }, subject.drawn, { polling: 'raf' })
+  return { 'home page drawn, ms': await drawn.jsonValue() as number }
+}
+
+const thousand = 1000
+
+/** A server with a thousand goods: those of the demo, over and over. */
+async function answerWithThousand(page: Page, requests: string) {
+  await page.route(requests, async (route) => {
+    const { searchParams } = new URL(route.request().url())
+    const [pageNum, pageSize] = [searchParams.get('pageNum'), Number(searchParams.get('pageSize'))]
+    const answer = await (await route.fetch({ url: route.request().url().replace(/pageNum=\d+/, 'pageNum=1') })).json()
+    const rows = Array.from({ length: pageSize }, (_, i) => ({ ...answer.rows[i % answer.rows.length], id: `${pageNum}-${i}` }))
+    await route.fulfill({ json: { ...answer, rows, total: thousand } })
+  })
+}
+
+/** Scrolls through all of them, as fast as they come. */
+const goods: Scenario = async ({ page, devtools, subject }) => {
+  const numbers: Record<string, number> = {}
+  if (!subject.goods)
+    return numbers
+  const nodes = () => page.evaluate(() => document.querySelectorAll('*').length)
+  await answerWithThousand(page, subject.goods.requests)
+  await page.goto(subject.origin)
+  await page.waitForSelector(subject.goods.card)
+  const before = await memory(devtools)
+  await page.waitForFunction((end) => {
+    scrollTo(0, document.documentElement.scrollHeight)
+    return document.body.textContent!.includes(end)
+  }, subject.goods.end, { timeout: 300_000, polling: 100 })
+  numbers['nodes after 1,000 goods'] = await nodes()
+  numbers['memory of 1,000 goods, KB'] = await memory(devtools) - before
+  return numbers
+}
+
 const moves: Scenario = async ({ page, devtools, subject }) => {
   const [first, second] = subject.pages
   const moveTo = (path: string) => page.evaluate(async (path) => {
@@ -47,12 +96,6 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
     await page.goBack()
     await page.waitForFunction(path => !document.querySelector(`uni-page[data-page="${path.slice(1)}"]`), second)
   }
-  async function memory() {
-    await devtools.send('HeapProfiler.collectGarbage')
-    const { metrics } = await devtools.send('Performance.getMetrics')
-    return metrics.find(({ name }) => name === 'JSHeapUsedSize')!.value / 1024
-  }
-
   await page.goto(`${subject.origin}#${first}`)
   await page.waitForSelector(subject.ready)
   const times = []
@@ -61,17 +104,18 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
     times.push(await moveTo(second))
     await goBack()
     if (i === 9)
-      early = await memory()
+      early = await memory(devtools)
   }
-  return { 'to another page, ms': median(times), 'memory after 20 moves, KB': early, 'growth in 100 more, KB': await memory() - early }
+  return { 'to another page, ms': median(times), 'memory after 20 moves, KB': early, 'growth in 100 more, KB': await memory(devtools) - early }
 }
 
 /** Each with how often it is run. */
-export const scenarios: [Scenario, times: number][] = [[start, 7], [moves, 1]]
+export const scenarios: [Scenario, times: number][] = [[start, 7], [home, 5], [goods, 1], [moves, 1]]
 
 /** What the app has set itself, given its number and that of the empty page. */
 export const aims: Record<string, [text: string, isMet: (app: number, empty: number) => boolean]> = {
   'first screen, ms': ['1.5 × the empty page', (app, empty) => app <= 1.5 * empty],
   'script until then, KB': ['150', app => app <= 150],
+  'nodes after 1,000 goods': ['3,000', app => app <= 3000],
   'growth in 100 more, KB': ['300: no page is kept', app => app <= 300],
 }

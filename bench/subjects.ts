@@ -9,6 +9,10 @@ export interface Subject {
   origin: string
   /** What is on screen once it can be used. */
   ready: string
+  /** Parts of its first page: whichever is seen first shows that it is drawn. */
+  drawn: string
+  /** A list of goods on its first page: what asks for them, a card, and the text below the last one. */
+  goods?: { requests: string, card: string, end: string }
   /** Two of its pages, to go back and forth between. */
   pages: [string, string]
 }
@@ -21,6 +25,8 @@ export const app = async (): Promise<Subject> => ({
   name: 'app',
   origin: await originOf(preview({ configFile: 'vite.preview.config.ts', preview: anyPort })),
   ready: '.tabbar-item',
+  drawn: '.layout-blocks img',
+  goods: { requests: '**/customer/api/product/list**', card: '.goods-item', end: '都被你看光啦' },
   pages: ['/pages/tabbar/index', '/pages/404'],
 })
 
@@ -32,6 +38,7 @@ export async function emptyPage(): Promise<Subject> {
     name: 'empty page',
     origin: await originOf(preview({ configFile: false, root: 'bench/empty', build: { outDir }, preview: anyPort })),
     ready: 'uni-page-body',
+    drawn: 'uni-page-body',
     pages: ['/pages/first', '/pages/second'],
   }
 }
