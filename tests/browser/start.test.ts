@@ -10,11 +10,33 @@ test('opens with the home tab and asks nobody else for anything', async ({ page 
 })
 
 test('waits on the splash page for a shop that does not answer, and opens on a second try', async ({ page }) => {
-  await arm(page, [{ path: 'config/init', drop: true }])
+  await arm(page, [{ path: 'system/api', drop: true }])
   await openApp(page)
   await page.waitForSelector('text=再试一次')
   await arm(page, [])
   await page.click('text=再试一次')
+  await page.waitForURL('**/pages/tabbar/index')
+  await page.waitForSelector('text=￥') // what the first try should have brought
+})
+
+test.for([
+  ['/?salt=50%&pc=9&url=%2Fpages%2Fclassify%2Fgoods%2Finfo%2Findex%3Fid%3D1001', '/pages/classify/goods/info/index?id=1001'],
+  ['/?url=/pages/gone', '/pages/tabbar/index'],
+  ['/pages/gone', '/pages/tabbar/index'],
+])('leads from %s to %s', async ([link, target], { page }) => {
+  await page.goto(`/#${link}`)
+  await page.waitForURL(`/#${target}`)
+})
+
+test('shows the pictures of the shop, and opens what is tapped', async ({ page }) => {
+  const config = await (await page.request.get('/system/api/config/init')).json()
+  const splash = { ...JSON.parse(config.start.layout), open: true }
+  await arm(page, [{ path: 'config/init', answer: { ...config, start: { layout: JSON.stringify(splash) } } }])
+  await openApp(page)
+  await page.locator('uni-swiper img').first().click()
+  await page.waitForURL('**/pages/classify/**')
+  await page.goBack()
+  await page.click('text=/^跳过\\d$/')
   await page.waitForURL('**/pages/tabbar/index')
 })
 
