@@ -1,0 +1,14 @@
+import { test } from './phone'
+
+test('draws the pages that the shop\'s owner arranged, behind tabs of the app and of the shop\'s own', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  const home = await phone.screen('pages/tabbar/index')
+  await home.waitForSelector('text=限时秒杀')
+  await home.waitForSelector('.goods-item')
+  await home.click('text="发现"')
+  const discover = await phone.screen('pages/tabbar/layout')
+  await discover.waitForSelector('text=平台动态')
+  await discover.click('text=个人中心')
+  const user = await phone.screen('pages/tabbar/user')
+  await user.waitForSelector('text=商家Lumo积分')
+})
