@@ -31,6 +31,15 @@ async function cartOf(page: Page) {
   return data.flatMap((group: any) => group.baskets)
 }
 
+/** Keeps the server's answers back until the test lets them go. */
+async function hold(page: Page, address: string) {
+  const answered = page.waitForResponse(address)
+  let answer = () => {}
+  const released = new Promise<void>(resolve => answer = resolve)
+  await page.route(address, route => released.then(() => route.continue()))
+  return { answer, answered }
+}
+
 const orderOf = (page: Page) => Object.fromEntries(new URL(page.url().replace('/#', '')).searchParams)
 
 test('puts the chosen specification into the cart', async ({ page }) => {
@@ -58,11 +67,12 @@ test('a guest finds his choice again after the login page', async ({ page }) => 
 
 test('shows the price of the chosen specification, whatever answers last', async ({ page }) => {
   await logIn(page)
-  await arm(page, [{ path: 'sku/info/600401', delay: 1500 }])
+  const { answer, answered } = await hold(page, '**/sku/info/600401')
   await openGoods(page, '6004') // only the right-handed mouse is in the flash sale
   await tap(page, 'choose')
   await choose(page, '左手')
-  await page.waitForTimeout(2000)
+  answer()
+  await answered
   expect(await textOf(page, 'price')).toContain('99.00')
   await choose(page, '右手')
   await expect.poll(() => textOf(page, 'price')).toContain('69.00')
@@ -89,8 +99,20 @@ test('tells the limit of a goods to whoever wants more', async ({ page }) => {
   await page.waitForSelector('text=已超过限购数量')
 })
 
-test('a lost connection says so and can be tried again', async ({ page }) => {
-  await arm(page, [{ path: 'product/info', drop: true }])
+test('opens with the price that the list has told, and keeps it until the server has answered', async ({ page }) => {
+  await openApp(page, '/pages/classify/searchResult?keyword=鼠标')
+  await arm(page, [{ path: 'product/info', delay: 300 }, { path: 'product/skus', delay: 600 }, { path: 'sku/info', delay: 600 }])
+  await page.evaluate(() => {
+    const prices = (window as any).prices = new Set<string>()
+    setInterval(() => document.querySelectorAll('[data-test=price]').forEach(price => prices.add(price.textContent!.split('￥')[1])), 20)
+  })
+  await page.click('[data-test=goods]')
+  await page.waitForSelector('[data-test=flash-sale] >> text=/\\d\\d:\\d\\d:\\d\\d$/')
+  expect(await page.evaluate(() => [...(window as any).prices])).toEqual(['69.00'])
+})
+
+test.for(['product/info', 'config/init'])('a lost connection says so and can be tried again: %s', async (path, { page }) => {
+  await arm(page, [{ path, drop: true }])
   await openApp(page, '/pages/classify/goods/info/index?id=4001')
   await page.waitForSelector('text=网络连接不太顺畅')
   await arm(page, [])

@@ -93,6 +93,15 @@ it('keeps the activity of one specification away from another, whichever answers
   expect(specification.offer.value).toMatchObject({ isChosen: false, sku: { id: 1 } })
 })
 
+it('an activity that has ended meanwhile is gone when the goods is shown again', async () => {
+  const { source, specification } = await openGoods()
+  expect(specification.skuFor('inGroup')?.price).toBe(33)
+  answer('sku/info/1', { code: 200 })
+  await source.load()
+  await settle()
+  expect(specification.skuFor('inGroup')?.price).toBe(40)
+})
+
 it('a reload that fails leaves the goods on screen, a goods taken off sale does not stay', async () => {
   const { source } = await openGoods()
   answer('product/info', () => Promise.reject(new Error('request:fail')))

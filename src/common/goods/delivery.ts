@@ -11,7 +11,7 @@ export function preferredDelivery(deliveryMode?: string) {
 }
 
 /** Delivered for nothing, whatever the buyer chooses later. */
-export function isFreeDelivery({ deliveryMode, deliveryFeeUnified }: Pick<Goods, 'deliveryMode' | 'deliveryFeeUnified'>) {
+export function isFreeDelivery({ deliveryMode, deliveryFeeUnified }: Partial<Goods>) {
   const [code, ...others] = codesOf(deliveryMode)
   return !!code && !others.length && code !== deliveryCodes.selfPickup && Number(deliveryFeeUnified) === 0
 }

@@ -2,6 +2,7 @@
 export * from './activities'
 export * from './delivery'
 export * from './forms'
+export * from './pictures'
 export * from './prices'
 export * from './quantities'
 export * from './specifications'

@@ -15,18 +15,15 @@ import { parseDate } from '@/common/utils/date'
 export function useSpecification(data: Ref<GoodsSkuData | undefined>, query: { skuId?: string }) {
   const choice = ref<SpecChoice>([])
   const activities = shallowReactive(new Map<string, ActivitySkuInfo | undefined>())
-  const asking = shallowReactive(new Map<string, { number: number, answer: Promise<void> }>())
-  let asked = 0
+  const asking = shallowReactive(new Map<string, Promise<void>>())
   const lastOffer = ref<string>()
 
   const plain = computed(() => data.value && chosenSku(data.value, choice.value))
   const id = computed(() => plain.value ? String(plain.value.id) : '')
   const activity = computed(() => activities.get(id.value))
 
-  async function fetchActivity(sku: string, number: number) {
+  async function fetchActivity(sku: string) {
     const { data } = await getActivitySkuInfo(sku).catch(() => ({ data: activities.get(sku) }))
-    if (asking.get(sku)?.number !== number)
-      return
     activities.set(sku, data?.type ? data : undefined)
     if (data?.type)
       lastOffer.value = sku
@@ -35,10 +32,10 @@ export function useSpecification(data: Ref<GoodsSkuData | undefined>, query: { s
 
   /** Asks for the activity of the chosen specification; it may have ended or sold out since. */
   function askActivity() {
-    if (id.value)
-      asking.set(id.value, { number: ++asked, answer: fetchActivity(id.value, asked) })
+    if (id.value && !asking.has(id.value))
+      asking.set(id.value, fetchActivity(id.value))
   }
-  watch(id, askActivity)
+  watch([id, data], askActivity)
 
   /** The activity that the page tells of. It stays on screen when a specification is chosen that takes no part. */
   const offer = computed(() => {
@@ -63,9 +60,11 @@ export function useSpecification(data: Ref<GoodsSkuData | undefined>, query: { s
     timeLeft,
     /** The chosen specification as it is sold now. */
     skuFor: (way: BuyingWay) => plain.value && underActivity(plain.value, activity.value, way),
-    /** Its price is not known yet. */
-    isPricing: computed(() => asking.has(id.value) && !activities.has(id.value)),
-    priced: () => asking.get(id.value)?.answer,
+    /** Nothing has a price yet. */
+    isOpening: computed(() => !data.value || (!!id.value && !activities.size)),
+    /** The price of the chosen specification is not known yet. */
+    isPricing: computed(() => !data.value || (asking.has(id.value) && !activities.has(id.value))),
+    priced: () => asking.get(id.value),
     askActivity,
     /** Chooses what the page was opened for. */
     reset: () => void (choice.value = data.value ? initialChoice(data.value, query.skuId) : []),
