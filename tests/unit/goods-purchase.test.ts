@@ -59,6 +59,19 @@ it.each([
   expect(opened()).toEqual({ type: '1', qty: '1', receivingType: '6', storeType: '1', ...expected })
 })
 
+it('asks again for specifications that were lost, and opens with them', async () => {
+  const data = { id: '7', productSkus: [], productSkuSpecifications: skus }
+  let asked = 0
+  answer('product/skus', () => ++asked > 2 ? { code: 200, data } : Promise.reject(new Error('request:fail')))
+  const { purchase } = await openGoods()
+  purchase.open('buy')
+  await settle()
+  expect([asked, purchase.isOpen.value, phone.toasts.length]).toEqual([2, false, 1])
+  purchase.open('buy')
+  await settle()
+  expect([asked, purchase.isOpen.value, phone.toasts.length]).toEqual([3, true, 1])
+})
+
 it('joins a group once', async () => {
   const { specification, purchase } = await openGoods({ skuId: '1', traceId: 'x', sid: '5' })
   specification.select(skus[1] as any)

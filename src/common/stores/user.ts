@@ -41,6 +41,9 @@ export const useUserStore = defineStore('user', () => {
   const countryAreaList = ref<CountryArea[]>([])
   let newStatusOf = ''
 
+  /** Nobody is logged in. Right after the start the record of a logged-in user may still be on its way. */
+  const isGuest = () => !isLogin.value && !uni.getStorageSync('token')
+
   /** Runs a load and hands its answer on, unless the login it was asked for has ended meanwhile. */
   async function forThisLogin<Answer>(load: () => Promise<Answer>, take: (answer: Answer) => void) {
     const token = uni.getStorageSync('token')
@@ -122,6 +125,7 @@ export const useUserStore = defineStore('user', () => {
 
   return {
     isLogin,
+    isGuest,
     userInfo,
     orderCount,
     accountList,

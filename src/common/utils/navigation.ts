@@ -45,7 +45,7 @@ export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Ev
     uni.navigateTo({ url, events, fail, success: message && (({ eventChannel }) => eventChannel.emit(message.name, message.value)) })
 }
 
-export const mayOpen = (path: string) => useUserStore().isLogin || !!uni.getStorageSync('token') || needsNoLogin(path)
+export const mayOpen = (path: string) => !useUserStore().isGuest() || needsNoLogin(path)
 
 /** The address to open, or nothing when a login is needed first: then the login page opens. */
 export function buildGatedUrl(url: string, params: Params = {}) {

@@ -28,7 +28,7 @@ export function useUserTab(key: string, endRefresh: () => void) {
   }
 
   function refreshUser() {
-    if (!user.isLogin && !uni.getStorageSync('token'))
+    if (user.isGuest())
       return
     user.getUserInfo().catch(() => {})
     loadStatistics()

@@ -20,6 +20,14 @@ export function useGoods(query: { id?: string }) {
   const trouble = ref<'lost' | 'offSale' | 'notFound'>()
   const refusal = ref('')
   let asked = 0
+  let specifying: Promise<void> | undefined
+
+  async function loadSpecifications() {
+    const number = asked
+    const { data } = await getProductSkus({ productId: query.id! })
+    if (number === asked)
+      specifications.value = data
+  }
 
   async function loadForm() {
     if (form.value === undefined && query.id)
@@ -37,7 +45,8 @@ export function useGoods(query: { id?: string }) {
     }
     const ignore = () => {} // what is on screen stays
 
-    getProductSkus({ productId: id }).then(take(({ data }) => specifications.value = data), ignore)
+    specifying = loadSpecifications()
+    specifying.catch(ignore)
     loadForm().catch(ignore)
     await getProductInfo({ id }).then(take(({ data }) => {
       trouble.value = !data ? 'notFound' : data.state === onSale ? undefined : 'offSale'
@@ -71,6 +80,11 @@ export function useGoods(query: { id?: string }) {
     trouble: computed(() => trouble.value && { kind: trouble.value, message: refusal.value }),
     load,
     loadForm,
+    /** Waits for the specifications, and asks again for lost ones. Rejects when they cannot be had. */
+    async specified() {
+      if (!specifications.value)
+        await specifying?.catch(loadSpecifications)
+    },
     retry,
   }
 }

@@ -7,10 +7,9 @@ import { addBasket } from '@/common/api/cart'
 import { activityTypes, isRequired, leastQuantity, preferredDelivery, refusalOfPurchase } from '@/common/goods'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { useShoppingCartStore } from '@/common/stores'
+import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { $toast } from '@/common/utils/feedback'
 import { $goLogin, $goTo, mayOpen } from '@/common/utils/navigation'
-import { isGuest } from './is-guest'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 
@@ -39,27 +38,30 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   const isWholesale = computed(() => !!goods.value?.hasWholesalePricing && !specification.activity.value?.type && !source.form.value)
 
   watch([least, specification.choice], () => quantity.value = least.value)
-  watch(isOpen, open => open || (groupCode.value = '')) // a group joined once is not joined again with a later purchase
 
-  function open(wanted: 'buy' | 'cart') {
-    if (source.form.value && isGuest())
+  async function waitForSpecifications() {
+    uni.showLoading({ title: 'loading...', mask: true })
+    await source.specified().finally(uni.hideLoading)
+  }
+
+  /** A purchase joins the group with this code, if there is one. */
+  const [open] = useSubmit(async (wanted: 'buy' | 'cart', code?: string) => {
+    if (source.form.value && useUserStore().isGuest())
       return $goLogin()
-    if (!source.specifications.value) {
-      $toast($t('app.lost'))
-      return source.load()
-    }
+    if (!source.specifications.value)
+      await waitForSpecifications()
     purpose.value = wanted
+    groupCode.value = code ?? ''
     isOpen.value = true
     specification.askActivity()
-  }
+  }, { stays: true })
 
   /** Buys with others who are waiting already. */
   function join(code: string) {
     const { offer } = specification
     if (offer.value && !offer.value.isChosen)
       specification.select(offer.value.sku)
-    open('buy')
-    groupCode.value = code
+    open('buy', code)
   }
 
   /** The next purchase has a form of its own. */
