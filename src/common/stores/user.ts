@@ -18,11 +18,7 @@ const personalKeys = [
   'seachHistory',
   'seachGiftHistory',
   'storeAddressInfo',
-  'deliveryTimes',
-  'orderRemarks',
   'subPayType',
-  'cybersource',
-  'billDate',
   'unsettledPayment',
 ]
 
