@@ -63,8 +63,10 @@ describe('a page that its owner arranged', () => {
 
   test('that cannot be read says so, and comes with another try', async ({ page }) => {
     const config = await (await page.request.get('/system/api/config/init')).json()
-    await arm(page, [{ path: 'config/init', times: 1, answer: { ...config, pages: [{ pageId: 1, pageType: 1, text: { pageLayout: '[{' } }] } }])
+    await arm(page, [{ path: 'config/init', answer: { ...config, pages: [{ pageId: 1, pageType: 1, text: { pageLayout: '[{' } }] } }])
     await openApp(page, home)
+    await shown(page, '再试一次')
+    await arm(page, [])
     await page.click('text=再试一次')
     await shown(page, '限时秒杀')
   })
