@@ -4,6 +4,8 @@ const distance = 800
 /** Whether the end of a list is on the screen or little below it. The end of a covered page is nowhere. */
 export function isEndNear(id: string) {
   return new Promise<boolean>((resolve) => {
+    if (!getCurrentPages().length) // a browser is on its way to the next page
+      return resolve(false)
     // Not "in" its component: a phone fails to find one that is just going
     uni.createSelectorQuery().select(`#${id}`).boundingClientRect((end) => {
       const { top = 0, height = 0 } = (end ?? {}) as UniApp.NodeInfo
