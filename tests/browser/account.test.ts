@@ -70,7 +70,7 @@ test('says why a login did not work, and takes the next one', async ({ page }) =
   await page.click('text=+852')
   await page.locator('text=中国').first().click()
 
-  await arm(page, [{ path: 'customer/login', delay: 800 }])
+  await arm(page, [{ path: 'customer/login', delay: 3000 }])
   const logins: string[] = []
   page.on('request', request => request.url().includes('customer/login') && logins.push(request.url()))
   await button(page, '登录').dblclick()
@@ -91,7 +91,6 @@ test('registers an invited shopper, who starts with nothing of anybody else', as
   await page.click('text=获取验证码')
   await page.waitForSelector('text=请输入您的手机号/邮箱')
   await fill(page, { 您的手机号: '13911112222' })
-  await page.waitForTimeout(1100)
   await page.click('text=获取验证码')
   await page.waitForSelector('text=/^5\\d秒重新获取$/')
   expect(await page.locator('uni-input', { hasText: '邀请码' }).locator('input').inputValue()).toBe('XM2026')

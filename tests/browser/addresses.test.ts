@@ -1,11 +1,11 @@
-import type { Page, Request } from 'playwright-core'
+import type { Locator, Page, Request } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
 
 const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
 const field = (page: Page, label: string) => page.locator(`uni-view:has(> uni-view:text-is("${label}")) input:visible, uni-view:has(> uni-view:text-is("${label}")) textarea:visible`).last()
-const problems = (page: Page) => part(page, 'problem').allTextContents()
+const problems = (page: Page) => expect.poll(() => part(page, 'problem').allTextContents())
 const region = (page: Page) => part(page, 'region-field').textContent()
 
 async function choose(page: Page, ...names: string[]) {
@@ -34,7 +34,7 @@ test('adds an address once, and says at each field what is missing', async ({ pa
   await openNewAddress(page)
   const saved = watchSent(page, 'POST', '/customer/api/addr')
   await button(page, '保存').click()
-  expect(await problems(page)).toEqual(['请输入收货人姓名', '请输入联系电话', '请选择所在地区', '请输入详细地址'])
+  await problems(page).toEqual(['请输入收货人姓名', '请输入联系电话', '请选择所在地区', '请输入详细地址'])
 
   await field(page, '收货人姓名').fill('周')
   await field(page, '联系电话').fill('13711112222')
@@ -43,13 +43,13 @@ test('adds an address once, and says at each field what is missing', async ({ pa
   await choose(page, '湖南省', '长沙市', '浏阳市') // has no streets
   await page.getByText('公司', { exact: true }).click()
   await button(page, '保存').click()
-  expect(await problems(page)).toEqual(['姓名长度最少为两位'])
+  await problems(page).toEqual(['姓名长度最少为两位'])
   await field(page, '收货人姓名').fill('周周')
 
   await arm(page, [{ path: 'api/addr', drop: true }])
   await button(page, '保存').click()
   await page.getByText('网络连接不太顺畅').waitFor()
-  await arm(page, [{ path: 'api/addr', delay: 700, times: 1 }])
+  await arm(page, [{ path: 'api/addr', delay: 3000, times: 1 }])
   await button(page, '保存').dblclick()
   await button(page, '保存').click({ force: true })
   await page.waitForURL('**/index')
@@ -65,9 +65,10 @@ test('never mixes the regions of two provinces', async ({ page }) => {
   const { data } = await (await page.request.get('/system/api/address/province?countryCode=86')).json()
   const idOf = (name: string) => data.find((province: { name: string }) => province.name === name).id
   await part(page, 'region-field').click()
-  await arm(page, [{ path: `tree/${idOf('湖南省')}`, delay: 900 }])
+  await arm(page, [{ path: `tree/${idOf('湖南省')}`, delay: 2000 }])
+  const late = page.waitForResponse(`**/tree/${idOf('湖南省')}`)
   await choose(page, '湖南省', '浙江省', '杭州市')
-  await page.waitForTimeout(1200) // the cities of the first province are there now
+  await late
   expect(await part(page, 'region-tab').allTextContents()).toEqual(['浙江省', '杭州市', '请选择'])
 
   // A province whose cities do not come can be tapped again, and nothing of the former one is left
@@ -95,11 +96,13 @@ test('asks for the region anew when the country changes', async ({ page }) => {
   const saved = watchSent(page, 'PUT', '/customer/api/addr')
   await part(page, 'picker-field').getByText('香港').click()
   await page.getByText('澳门').click()
-  await page.waitForTimeout(500) // the wheel has come to rest
+  const middle = async (what: Locator) => what.boundingBox().then(box => Math.round(box!.y + box!.height / 2))
+  const wheel = page.locator('.uni-picker-view-indicator:visible')
+  await expect.poll(() => middle(page.getByText('澳门'))).toBe(await middle(wheel)) // it has come to rest
   await button(page, '确定').click()
   await part(page, 'picker-field').getByText('澳门').waitFor()
   await button(page, '保存').click()
-  expect(await problems(page)).toEqual(['请选择所在地区'])
+  await problems(page).toEqual(['请选择所在地区'])
 
   await part(page, 'region-field').click()
   await choose(page, '氹仔', '嘉模堂区')
@@ -116,13 +119,13 @@ test('takes a place from the map', async ({ page }) => {
   await part(page, 'pick-place').click()
   const nearest = () => part(page, 'place').first().textContent()
   await expect.poll(nearest).toContain('小满便利店')
-  await page.waitForTimeout(1500) // the map has come to rest
-  await page.mouse.move(300, 250)
-  await page.mouse.down()
-  await page.mouse.move(100, 250, { steps: 5 })
-  await page.waitForTimeout(100)
-  await page.mouse.up()
-  await expect.poll(nearest).not.toContain('小满便利店')
+  await expect.poll(async () => { // the map may still be settling under the first pull
+    await page.mouse.move(300, 250)
+    await page.mouse.down()
+    await page.mouse.move(100, 250, { steps: 5 })
+    await page.mouse.up()
+    return nearest()
+  }, { interval: 1500, timeout: 10_000 }).not.toContain('小满便利店')
 
   await page.locator('input:visible').fill('茶馆')
   await part(page, 'place').getByText('溪畔茶馆').click()
