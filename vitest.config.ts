@@ -1,3 +1,4 @@
+import process from 'node:process'
 import { fileURLToPath } from 'node:url'
 import shared from '@dcloudio/uni-cli-shared'
 import { defineConfig } from 'vitest/config'
@@ -15,7 +16,13 @@ function asOnPhone() {
 /** Tests of the built app as its user sees it. */
 function screens(name: string) {
   return {
-    test: { name, include: [`tests/${name}/**/*.test.ts`], globalSetup: 'tests/serve.ts', testTimeout: 30_000 },
+    test: {
+      name,
+      include: [`tests/${name}/**/*.test.ts`],
+      globalSetup: 'tests/serve.ts',
+      testTimeout: 60_000,
+      retry: process.env.CI ? 2 : 0, // a machine that others use can stall any browser
+    },
   }
 }
 

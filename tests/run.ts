@@ -13,8 +13,8 @@ const checks: Record<string, Check> = {
   'lint': { command: 'eslint .' },
   'types': { command: 'vue-tsc --noEmit' },
   'unit': { command: 'vitest run --project unit' },
-  'browser': { command: 'vitest run --project browser', after: 'browser-build' },
-  'phone': { command: 'vitest run --project phone', after: 'phone-build' },
+  'browser': { command: 'vitest run --project browser --maxWorkers 4', after: 'browser-build' },
+  'phone': { command: 'vitest run --project phone --maxWorkers 4', after: 'phone-build' },
 }
 
 const running = new Set<number>()
