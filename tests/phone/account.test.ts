@@ -15,9 +15,7 @@ test('logs in, stays so after a restart, and forgets everything at a logout', as
 
   await phone.restart()
   await (await phone.screen('pages/tabbar/index')).click('text=个人中心')
-  const centre = await phone.screen('pages/tabbar/user')
-  await centre.click('text=小满')
-  await centre.locator('.i-mingcute-settings-3-line').first().click()
+  await (await phone.screen('pages/tabbar/user')).click('text=小满')
   const settings = await phone.screen('pages/public/setting/index')
   await settings.click('text=退出登录')
   await phone.answer('确定')
