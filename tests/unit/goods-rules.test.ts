@@ -43,22 +43,17 @@ describe('quantities', () => {
   const of = (stock: number) => sku(1, '', { stock })
 
   it.each([
-    [0, 2, of(10), 2, undefined],
-    [50, 2, of(10), 10, '商品库存不足'],
-    [2.7, 1, of(10), 2, undefined],
-    [-3, 1, of(10), 1, undefined],
-    [7, 1, undefined, 7, '请选择商品规格'],
-  ])('asked for %s pieces, at least %s', (wanted, least, sku, quantity, refusal) => {
-    expect(rules.correctQuantity(wanted, least, sku)).toEqual({ quantity, refusal: refusal && `classify.${refusal}` })
-  })
-
-  it.each([
-    ['no specification', 1, undefined, 0, '请选择商品规格'],
-    ['the limit before the stock', 3, of(3), 3, '数量超出范围'],
-    ['the stock', 3, of(3), 0, '商品库存不足'],
-    ['nothing', 2, of(3), 3, undefined],
-  ])('what keeps one from adding a piece: %s', (_, quantity, sku, limit, refusal) => {
-    expect(rules.refusalOfMore(quantity, sku, limit)).toBe(refusal && `classify.${refusal}`)
+    [0, 2, of(10), 0, 2, undefined],
+    [50, 2, of(10), 0, 10, '商品库存不足'],
+    [2.7, 1, of(10), 0, 2, undefined],
+    [-3, 1, of(10), 0, 1, undefined],
+    [7, 1, undefined, 0, 7, '请选择商品规格'],
+    [3, 1, of(3), 3, 3, undefined],
+    [4, 1, of(3), 3, 3, '数量超出范围'], // the limit comes before the stock
+    [4, 1, of(2), 3, 2, '数量超出范围'],
+    [3, 1, of(2), 3, 2, '商品库存不足'],
+  ])('asked for %s pieces, at least %s, of %o, at most %s', (wanted, least, sku, limit, quantity, refusal) => {
+    expect(rules.correctQuantity(wanted, least, sku, limit)).toEqual({ quantity, refusal: refusal && `classify.${refusal}` })
   })
 
   it('nobody buys less than one piece, or less than the goods asks for', () => {

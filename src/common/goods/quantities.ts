@@ -12,22 +12,15 @@ export const refusals = {
 
 export type QuantityRefusal = typeof refusals[keyof typeof refusals]
 
-/** Brings a quantity that was asked for between the least quantity and the stock. Without a specification it stays. */
-export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>): { quantity: number, refusal?: QuantityRefusal } {
+/** Brings a quantity that was asked for between the least one and what can be had; a purchase limit comes before the stock. */
+export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>, limit = 0): { quantity: number, refusal?: QuantityRefusal } {
   if (!sku)
     return { quantity: wanted, refusal: refusals.noSku }
   const quantity = Math.max(least, Math.floor(Number(wanted)) || 0)
-  return quantity > sku.stock ? { quantity: Math.max(1, sku.stock), refusal: refusals.outOfStock } : { quantity }
-}
-
-/** Why one piece more cannot be had; nothing when it can. A purchase limit comes before the stock. */
-export function refusalOfMore(quantity: number, sku?: Pick<GoodsSku, 'stock'>, maxNumber = 0): QuantityRefusal | undefined {
-  if (!sku)
-    return refusals.noSku
-  if (maxNumber > 0 && quantity >= maxNumber)
-    return refusals.overLimit
-  if (quantity >= sku.stock)
-    return refusals.outOfStock
+  const isOverLimit = limit > 0 && quantity > limit
+  if (quantity <= sku.stock && !isOverLimit)
+    return { quantity }
+  return { quantity: Math.max(1, Math.min(sku.stock, limit || sku.stock)), refusal: isOverLimit ? refusals.overLimit : refusals.outOfStock }
 }
 
 /** Why this specification cannot be bought at all. */

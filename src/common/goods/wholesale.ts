@@ -15,7 +15,7 @@ export interface WholesaleSummary {
 const rulesOf = (sku?: GoodsSku): WholesaleRule[] => sku?.wholesalePricingRules ?? []
 const leastOf = (sku?: GoodsSku) => Math.min(...rulesOf(sku).map(rule => Number(rule.minimum)))
 
-export const quantityOf = (quantities: Quantities, sku?: GoodsSku) => quantities[String(sku?.id)] ?? 0
+export const quantityOf = (quantities: Quantities, id?: GoodsSku['id']) => quantities[id ?? ''] ?? 0
 
 /** The first tier that so many pieces reach. */
 export function tierFor(rules: WholesaleRule[], pieces: number) {
@@ -23,12 +23,12 @@ export function tierFor(rules: WholesaleRule[], pieces: number) {
 }
 
 export function summarise(skus: GoodsSku[], quantities: Quantities): WholesaleSummary {
-  const chosen = skus.filter(sku => quantityOf(quantities, sku) > 0)
-  const pieces = chosen.reduce((sum, sku) => sum + quantityOf(quantities, sku), 0)
+  const chosen = skus.filter(sku => quantityOf(quantities, sku.id) > 0)
+  const pieces = chosen.reduce((sum, sku) => sum + quantityOf(quantities, sku.id), 0)
   const hasTiers = pieces >= leastOf(skus[0])
   const money = chosen.reduce((sum, sku) => {
     const price = (hasTiers ? tierFor(rulesOf(sku), pieces)?.pricing : undefined) ?? sku.price
-    return sum.plus(decimal(price).times(quantityOf(quantities, sku))).round(2)
+    return sum.plus(decimal(price).times(quantityOf(quantities, sku.id))).round(2)
   }, decimal(0))
   return { kinds: chosen.length, pieces, money: money.toNumber() }
 }

@@ -1,10 +1,9 @@
 import type { useGoods } from './use-goods'
 import type { useSpecification } from './use-specification'
-import type { GoodsSku } from '@/common/api/goods'
 import type { BuyingWay, Quantities } from '@/common/goods'
 import { computed, ref, watch } from 'vue'
 import { addBasket } from '@/common/api/cart'
-import { activityTypes, isRequired, leastQuantity, preferredDelivery, refusalOfPurchase } from '@/common/goods'
+import { activityTypes, isRequired, leastQuantity, preferredDelivery, quantityOf, refusalOfPurchase } from '@/common/goods'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
@@ -79,12 +78,24 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     $goTo(page, address)
   }
 
-  function buyDirectly(page: string, { id }: GoodsSku) {
-    go(page, { type: 1, skuId: id, qty: quantity.value, groupCode: groupCode.value, isTrace: query.traceId && '1' })
+  /** Pieces of each specification: several only in a wholesale. */
+  function lines() {
+    if (!isWholesale.value)
+      return [{ id: sku.value!.id, count: quantity.value }]
+    return source.specifications.value!.productSkuSpecifications
+      .map(({ id }) => ({ id, count: quantityOf(quantities.value, id) }))
+      .filter(({ count }) => count > 0)
   }
 
-  async function putIntoCart(lines: { skuId: GoodsSku['id'], basketCount: number }[]) {
-    await addBasket(lines)
+  function buy() {
+    if (isWholesale.value)
+      return go(previewOrder, { type: 3, buys: JSON.stringify({ buys: lines().map(({ id, count }) => ({ qty: count, sku: id })) }) })
+    const page = isGroupBuy.value && way.value === 'inGroup' ? previewGroupOrder : previewOrder
+    go(page, { type: 1, skuId: sku.value!.id, qty: quantity.value, groupCode: groupCode.value, isTrace: query.traceId && '1' })
+  }
+
+  async function putIntoCart() {
+    await addBasket(lines().map(({ id, count }) => ({ skuId: id, basketCount: count })))
     finish()
     $toast($t('classify.已添加到购物车'))
     useShoppingCartStore().getCart()
@@ -103,34 +114,22 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     return true
   }
 
-  const [purchase, isBusy] = useSubmit(async () => {
-    await specification.priced()
-    if (tellRefusal() || !await settleForm())
-      return
-    const chosen = sku.value!
-    if (purpose.value === 'buy')
-      buyDirectly(isGroupBuy.value ? previewGroupOrder : previewOrder, chosen)
-    else if (isGroupBuy.value)
-      buyDirectly(previewOrder, chosen) // a group buy never goes into the cart: alone it is bought at once
-    else
-      await putIntoCart([{ skuId: chosen.id, basketCount: quantity.value }])
-  })
-
   function tellRefusal() {
-    const refusal = refusalOfPurchase(sku.value, least.value)
+    const refusal = isWholesale.value ? undefined : refusalOfPurchase(sku.value, least.value)
     if (refusal)
       $toast($t(refusal))
     return !!refusal
   }
 
-  const [confirmWholesale, isWholesaleBusy] = useSubmit(async () => {
-    const lines = (source.specifications.value?.productSkuSpecifications ?? [])
-      .map(({ id }) => ({ id, count: quantities.value[id] ?? 0 }))
-      .filter(({ count }) => count > 0)
-    if (purpose.value === 'buy')
-      go(previewOrder, { type: 3, buys: JSON.stringify({ buys: lines.map(({ id, count }) => ({ qty: count, sku: id })) }) })
+  const [purchase, isBusy] = useSubmit(async () => {
+    await specification.priced()
+    if (tellRefusal() || !await settleForm())
+      return
+    // Goods of a group buy never go into the cart: alone they are bought at once
+    if (purpose.value === 'buy' || isGroupBuy.value)
+      buy()
     else
-      await putIntoCart(lines.map(({ id, count }) => ({ skuId: id, basketCount: count })))
+      await putIntoCart()
   })
 
   return {
@@ -144,10 +143,9 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     isWholesale,
     form,
     isFormFilled,
-    isBusy: computed(() => isBusy.value || isWholesaleBusy.value),
+    isBusy,
     open,
     join,
     confirm: () => tellRefusal() || purchase(),
-    confirmWholesale,
   }
 }
