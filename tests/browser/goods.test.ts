@@ -116,7 +116,7 @@ test.for(['product/info', 'config/init'])('a lost connection says so and can be 
   await openApp(page, '/pages/classify/goods/info/index?id=4001')
   await page.waitForSelector('text=网络连接不太顺畅')
   await arm(page, [])
-  await tap(page, 'retry')
+  await page.click('text=再试一次')
   await page.waitForSelector('[data-test=price]')
 })
 

@@ -121,6 +121,7 @@ describe('the cart', () => {
   it('goes back to the server\'s count when it refuses', async () => {
     const cart = await cartWith(line(1, { count: 3 }))
     answer('basket/1', { code: 500, msg: '库存不足' })
+    answer('basket/list', () => Promise.reject(new Error('request:fail')))
     cart.changeCount(1, 9)
     await expect(cart.saveCounts()).rejects.toMatchObject({ msg: '库存不足' })
     await vi.advanceTimersByTimeAsync(0)

@@ -11,7 +11,7 @@ const beforeNextTry = 3000
  * Counts on their way from the shopper's finger to the server. Each line has one request under way at most, and the
  * last count always follows it. A count that was lost on the way is sent again; one that the server refuses is dropped.
  */
-export function createCountSender(send: (count: number, id: Id) => Promise<unknown>, reload: () => void) {
+export function createCountSender(send: (count: number, id: Id) => Promise<unknown>, settled: () => void) {
   const waiting = new Map<Id, number>()
   const timers = new Map<Id, ReturnType<typeof setTimeout>>()
   const running = new Map<Id, Promise<void>>()
@@ -41,7 +41,7 @@ export function createCountSender(send: (count: number, id: Id) => Promise<unkno
       }
       waiting.delete(id)
     }
-    reload()
+    settled()
     if (failure)
       throw failure
   }

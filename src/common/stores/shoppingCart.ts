@@ -30,7 +30,15 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   const isBroken = ref(false)
   let asked = 0
 
-  const counts = createCountSender((basketCount, id) => updateCartCount({ basketCount }, id), () => void getCart())
+  /** The counts that the server holds. */
+  const stored = new Map<CartLine['id'], number>()
+  const counts = createCountSender(async (basketCount, id) => {
+    await updateCartCount({ basketCount }, id)
+    stored.set(id, basketCount)
+  }, () => {
+    showCounts()
+    getCart()
+  })
 
   const cartLines = computed(() => cartGoodsList.value.flatMap(group => group.baskets ?? []))
 
@@ -38,6 +46,11 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     .filter(line => cartCheckMap.value.has(line.id))
     .reduce((sum, line) => sum.plus(lineTotal(line)), decimal(0))
     .toNumber())
+
+  function showCounts() {
+    for (const line of cartLines.value)
+      line.basketCount = counts.chosen(line.id) ?? stored.get(line.id) ?? line.basketCount
+  }
 
   function setCartCheckMap(checked: CartCheckMap) {
     cartCheckMap.value = checked
@@ -68,8 +81,8 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     cartInvalidGoodsList.value = data ? invalid ?? [] : []
     cartProductAll.value = data ? productAll ?? 0 : 0
     counts.forget(id => cartLines.value.every(line => line.id !== id))
-    for (const line of cartLines.value)
-      line.basketCount = counts.chosen(line.id) ?? line.basketCount
+    cartLines.value.forEach(line => stored.set(line.id, line.basketCount))
+    showCounts()
     setCartCheckMap(new Map(cartLines.value.filter(line => ticked.includes(line.id)).map(line => [line.id, line])))
     isKnown.value = true
   }
