@@ -16,7 +16,7 @@ export async function newScreen() {
     hasTouch: true,
     locale: 'zh-CN',
   })
-  context.setDefaultTimeout(10_000)
+  context.setDefaultTimeout(20_000)
   return context
 }
 

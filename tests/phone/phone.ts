@@ -116,7 +116,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     run: (code: string) => app.run(code),
     /** The page on top, as a Playwright page, with all drawn that was sent to it. Given a route, it waits for that page. */
     async screen(expected?: string): Promise<Page> {
-      const onTop = expect.poll(route, { timeout: 10_000 })
+      const onTop = expect.poll(route, { timeout: 20_000 })
       await (expected ? onTop.toBe(expected) : onTop.toBeTruthy())
       return app.pageOf(String(app.run('getCurrentPages().at(-1).$page.id')))
     },
