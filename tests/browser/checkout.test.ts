@@ -130,6 +130,23 @@ describe('checkout', () => {
     expect(await balance(page)).toBe(before)
   })
 
+  test('lets the buyer of a referrer\'s goods choose who hands them out', async ({ page }) => {
+    await logIn(page)
+    await page.route('**/order/query/activity', async (route) => {
+      const answer = await (await route.fetch()).json()
+      answer.data.order.orderVos[0].deputys[0].productType = 4
+      await route.fulfill({ json: answer })
+    })
+    await openCheckout(page, express)
+    await page.getByText('绑定店铺').click()
+    await page.getByText('请先输入店铺名称搜索店铺').waitFor()
+    await part(page, 'keyword').locator('input').fill('梧桐里')
+    await part(page, 'search').click()
+    await page.getByText('梧桐里精酿小馆').click()
+    await page.waitForURL('**/previewOrder**')
+    await page.getByText('梧桐里精酿小馆').waitFor()
+  })
+
   test('ignores a price that comes late', async ({ page }) => {
     await logIn(page)
     await openCheckout(page, 'type=1&skuId=100101&qty=2&receivingType=3')

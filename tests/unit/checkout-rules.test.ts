@@ -1,7 +1,8 @@
 import type { DeductionOption, OrderGroup, OrderLine, OrderPreview, PricedOrder } from '@/common/api/checkout'
 import type { Submission } from '@/common/checkout'
 import { describe, expect, it } from 'vitest'
-import { checkBest, chosenCoupons, deductionMap, deductionTotal, missingIn, modesFor, orderFields, splitLines, toggleDeduction, wayOf, ways, worthOf } from '@/common/checkout'
+import { checkBest, chosenCoupons, deductionMap, deductionTotal, isShipped, missingIn, modesFor, orderFields, splitLines, toggleDeduction, wayOf, ways, worthOf } from '@/common/checkout'
+import { seatsLeft } from '@/components/group-seats/seats-left'
 
 const line = (more: Partial<OrderLine> = {}): OrderLine => ({
   commodityId: 1,
@@ -39,6 +40,12 @@ describe('the lines of a store', () => {
     expect([buyable, unavailable, overLimit].map(list => list.length)).toEqual(counts)
   })
 })
+
+it.each([[[1, 1], true], [[2, 1], true], [[2, 2], false], [[], true]])('a group\'s order with lines of types %j is sent somewhere: %s', (types, isSent) =>
+  expect(isShipped(previewOf(group({ deputys: types.map(type => line({ type })) })))).toBe(isSent))
+
+it.each([[3, 1, 2], [3, 3, 0], [3, 4, 0]])('a group of %i with %i members has %i free seats', (groupNum, nowNum, free) =>
+  expect(seatsLeft({ groupNum, nowNum })).toBe(free))
 
 describe('accounts that pay part of a line', () => {
   const option = (id: number, deductMoney: number, check = false): DeductionOption => ({ id, strategy: `a${id}`, name: '', icon: '', floatingMoney: deductMoney * 100, deductMoney, check })
