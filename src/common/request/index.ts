@@ -22,12 +22,13 @@ function addressOf(path: string, { baseURL = settings.apiBase, params }: Request
 async function send<Answer>(method: Method, path: string, options: RequestOptions = {}): Promise<Answer> {
   const { data, header } = requestInterceptor(path, options)
   const isForm = header['Content-Type'].includes('form-urlencoded')
-  const inAddress = method === 'GET' && data && typeof data === 'object'
   const address = addressOf(path, options)
+  const fields = data && typeof data === 'object' ? { ...data } : undefined
+  const inAddress = method === 'GET' && fields
   return new Promise((resolve, reject) => uni.request({
-    url: inAddress ? withQuery(address, data) : address,
+    url: inAddress ? withQuery(address, fields) : address,
     method,
-    data: inAddress ? undefined : isForm && data && typeof data === 'object' ? toQueryString(data) : data,
+    data: inAddress ? undefined : isForm && fields ? toQueryString(fields) : data,
     header,
     withCredentials: options.withCredentials,
     success: answer => responseInterceptor(answer, options, header).then(resolve, reject),
@@ -44,12 +45,12 @@ async function send<Answer>(method: Method, path: string, options: RequestOption
  * the answer, with the options of a call that was not sent, or with the transport's failure (see `isLost`).
  */
 export const apiClient = {
-  get: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('GET', path, options),
-  post: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('POST', path, options),
-  put: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('PUT', path, options),
-  delete: <Data = any, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('DELETE', path, options),
+  get: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('GET', path, options),
+  post: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('POST', path, options),
+  put: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('PUT', path, options),
+  delete: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('DELETE', path, options),
 
-  async upload<Data = any, Top = unknown>(path: string, options: UploadOptions): Promise<ApiResponse<Data, Top>> {
+  async upload<Data = unknown, Top = unknown>(path: string, options: UploadOptions): Promise<ApiResponse<Data, Top>> {
     const { header } = requestInterceptor(path, options)
     const { 'Content-Type': _, ...ownHeader } = header // the transport writes the boundary of the form itself
     return new Promise((resolve, reject) => uni.uploadFile({

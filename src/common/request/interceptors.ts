@@ -38,10 +38,10 @@ export function requestInterceptor(path: string, options: RequestOptions) {
     data = JSON.stringify(data)
   }
   else if (data && typeof data === 'object') {
-    if (data.location && typeof data.location === 'object') {
-      location = data.location
-      const { location: _, ...rest } = data
-      data = rest
+    const { location: given, ...fields } = data as { location?: Coordinates }
+    if (given && typeof given === 'object') {
+      location = given
+      data = fields
     }
     if (filter !== false)
       data = withoutEmpty(data)
@@ -57,7 +57,8 @@ export function requestInterceptor(path: string, options: RequestOptions) {
     Object.assign(header, { latitude, longitude })
     if (isLocation) {
       Object.assign(header, { 'X-LOCATION-LONGITUDE': longitude, 'X-LOCATION-LATITUDE': latitude })
-      data = { ...data, latitude, longitude }
+      if (typeof data !== 'string')
+        data = { ...data, latitude, longitude }
     }
   }
   return { data, header: { ...header, ...options.header } }
@@ -77,22 +78,22 @@ const broken: TransportFailure = { errMsg: 'request:fail server error' }
 
 /** Every answer passes here: a success resolves, an expired login ends, a refusal says why. */
 export async function responseInterceptor(
-  answer: { data: any, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
+  answer: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
   { custom: { isLoading, showMsg, getError, parseJson } = {} }: RequestOptions,
   sentHeader: Record<string, string>,
 ): Promise<any> {
   if (isLoading)
     uni.hideLoading()
-  const envelope: ApiResponse = answer.data
-  if (!envelope || typeof envelope !== 'object')
+  if (!answer.data || typeof answer.data !== 'object')
     throw unreadable
+  const envelope = answer.data as ApiResponse
   const { code, ok, msg } = envelope
   if (showMsg)
     showResponseMessage(msg)
   keepCookies(answer)
 
   if (successCodes.includes(code) || ok)
-    return parseJson ? { ...envelope, data: JSON.parse(envelope.data) } : envelope
+    return parseJson ? { ...envelope, data: JSON.parse(envelope.data as string) } : envelope
 
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
     // A late answer to a former login says nothing about the present one

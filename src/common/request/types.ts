@@ -1,5 +1,5 @@
 /** The envelope of every answer. Some operations put their payload beside the code: `ApiResponse<never, { total: number }>`. */
-export type ApiResponse<Data = any, Top = unknown> = { code: number, msg: string, data: Data, ok?: boolean } & Top
+export type ApiResponse<Data = unknown, Top = unknown> = { code: number, msg: string, data: Data, ok?: boolean } & Top
 
 /** The fields beside the code of a paged answer. */
 export interface Paged<Row> { rows: Row[], total: number }
@@ -28,7 +28,7 @@ export interface RequestFlags {
 
 export interface RequestOptions {
   /** Fields of the query (GET) or of the body. `location` is taken out and travels in the headers. */
-  data?: any
+  data?: string | object
   /** Further fields of the query, sent as they are. */
   params?: Record<string, unknown>
   header?: Record<string, string>
