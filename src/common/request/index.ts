@@ -19,6 +19,13 @@ function addressOf(path: string, { baseURL = settings.apiBase, params }: Request
   return withQuery(join(baseURL, path), params ?? {})
 }
 
+/** Nothing came back: the mask goes all the same. */
+function withoutMask({ custom }: RequestOptions, failure: unknown) {
+  if (custom?.isLoading)
+    uni.hideLoading()
+  return failure
+}
+
 async function send<Answer>(method: Method, path: string, options: RequestOptions = {}): Promise<Answer> {
   const { data, header } = requestInterceptor(path, options)
   const isForm = header['Content-Type'].includes('form-urlencoded')
@@ -32,11 +39,7 @@ async function send<Answer>(method: Method, path: string, options: RequestOption
     header,
     withCredentials: options.withCredentials,
     success: answer => responseInterceptor(answer, options, header).then(resolve, reject),
-    fail: (failure) => {
-      if (options.custom?.isLoading)
-        uni.hideLoading()
-      reject(failure)
-    },
+    fail: failure => reject(withoutMask(options, failure)),
   }))
 }
 
@@ -60,7 +63,7 @@ export const apiClient = {
       formData: options.formData,
       header: ownHeader,
       success: answer => responseInterceptor({ ...answer, data: parseJson(answer.data) ?? answer.data }, options, header).then(resolve, reject),
-      fail: reject,
+      fail: failure => reject(withoutMask(options, failure)),
     }))
   },
 }
