@@ -6,6 +6,8 @@ test('leads from a category to its goods, and from the cart to the order', async
   const home = await phone.screen('pages/tabbar/index')
   await home.click('text=分类')
   const classify = await phone.screen('pages/tabbar/classify')
+  await classify.waitForSelector('[data-test=goods]')
+  expect(await classify.locator('text=下滑查看上一分类').count()).toBe(0) // there is none
   await classify.click('[data-test=category] >> text=酒水茶饮')
   await classify.click('[data-test=menu] >> text=咖啡')
   await classify.waitForSelector('text=挂耳咖啡')

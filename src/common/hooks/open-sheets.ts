@@ -1,0 +1,16 @@
+import type { WatchSource } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
+
+/** How many sheets are on screen. Phones draw a film above everything else, so it has to give way to them. */
+export const openSheets = ref(0)
+
+/** Counts a sheet while it is open. */
+export function countSheet(isOpen: WatchSource<boolean>) {
+  let counted = 0
+  const count = (open: boolean) => {
+    openSheets.value += Number(open) - counted
+    counted = Number(open)
+  }
+  watch(isOpen, count, { immediate: true })
+  onScopeDispose(() => count(false))
+}
