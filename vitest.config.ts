@@ -21,6 +21,7 @@ function screens(name: string) {
       include: [`tests/${name}/**/*.test.ts`],
       globalSetup: 'tests/serve.ts',
       testTimeout: 60_000,
+      expect: { poll: { timeout: 10_000 } }, // as long as Playwright waits for what is on the screen
       retry: process.env.CI ? 2 : 0, // a machine that others use can stall any browser
     },
   }

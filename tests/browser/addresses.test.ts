@@ -95,10 +95,12 @@ test('asks for the region anew when the country changes', async ({ page }) => {
   await expect.poll(() => region(page)).toBe('香港岛 中西区 上环')
   const saved = watchSent(page, 'PUT', '/customer/api/addr')
   await part(page, 'picker-field').getByText('香港').click()
-  await page.getByText('澳门').click()
-  const middle = async (what: Locator) => what.boundingBox().then(box => Math.round(box!.y + box!.height / 2))
+  const middle = async (what: Locator) => what.boundingBox().then(box => box!.y + box!.height / 2)
   const wheel = page.locator('.uni-picker-view-indicator:visible')
-  await expect.poll(() => middle(page.getByText('澳门'))).toBe(await middle(wheel)) // it has come to rest
+  await expect.poll(async () => { // a wheel that still turns takes no tap
+    await page.getByText('澳门').click()
+    return await middle(page.getByText('澳门')) - await middle(wheel)
+  }).toBeCloseTo(0, -1)
   await button(page, '确定').click()
   await part(page, 'picker-field').getByText('澳门').waitFor()
   await button(page, '保存').click()

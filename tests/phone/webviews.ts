@@ -19,7 +19,7 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
     const page = extras.__uniapp_host ? undefined : newPage(id) // a view that lies on another has no page of its own
     let queue: Promise<unknown> = Promise.resolve(page) // scripts reach a view in the order they were sent
     const inOrder = (act: (page: Page) => Promise<unknown>) => {
-      queue = queue.then(async () => act(await page!)).catch(failed)
+      queue = queue.then(async () => act(await page!)).catch(error => void (open.has(id) && failed(error))) // a closed view hears nothing
     }
 
     const webview = native({
