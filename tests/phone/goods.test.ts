@@ -11,7 +11,6 @@ test('chooses a specification and puts it into the cart', async ({ start }) => {
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/${goodsPage}?id=4001' })`)
   const goods = await phone.screen(goodsPage)
-  await goods.bringToFront()
   await goods.click('text=加入购物车')
   await goods.click('.spec-value:has-text("滋润型")')
   await goods.click('[data-test=confirm]')
@@ -39,7 +38,6 @@ test('draws the poster as a browser does', async ({ start }) => {
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/${goodsPage}?id=4001' })`)
   const goods = await phone.screen(goodsPage)
-  await goods.bringToFront()
   await goods.click('[data-test=share]')
   await expect.poll(async () => {
     const { data, width, height } = await codeOn(goods)

@@ -118,7 +118,9 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     async screen(expected?: string): Promise<Page> {
       const onTop = expect.poll(route, { timeout: 20_000 })
       await (expected ? onTop.toBe(expected) : onTop.toBeTruthy())
-      return app.pageOf(String(app.run('getCurrentPages().at(-1).$page.id')))
+      const page = await app.pageOf(String(app.run('getCurrentPages().at(-1).$page.id')))
+      await page.bringToFront() // a browser hardly draws what lies behind
+      return page
     },
     /** Taps the phone's own back button. */
     back: () => void app.raise('backbutton'),
