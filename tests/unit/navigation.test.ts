@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useInitStore, useLayoutStore } from '@/common/stores'
 import { $layoutGoTo, followScan } from '@/common/utils/layout-link'
-import { $back, $goTo, $toastAndBack } from '@/common/utils/navigation'
+import { $back, $goOn, $goTo, $toastAndBack } from '@/common/utils/navigation'
 import { decodePageQuery, parseQuery } from '@/common/utils/query'
 import { phone } from './uni'
 
@@ -62,6 +62,14 @@ it.each([
   asShopper()
   $layoutGoTo(link, 'Sale')
   expect(moves).toEqual(opened)
+})
+
+it('shows the page beneath again rather than a second one of its kind', () => {
+  asShopper()
+  phone.pages.push({ route: 'pages/order/index' }, { route: 'pages/order/success' })
+  $goOn('/pages/order/index', { type: 1 })
+  $goOn('/pages/systemPay/order/details/index', { id: 1 })
+  expect(moves).toEqual(['back 1', '/pages/systemPay/order/details/index?id=1'])
 })
 
 it('marks the tab that a link leads to', () => {

@@ -1,5 +1,6 @@
 import type { SystemPayOptions } from '@/common/hooks/use-pay'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { usePay } from '@/common/hooks/use-pay'
 import { messagesReady } from '@/common/messages'
 import { phone } from './uni'
@@ -31,10 +32,16 @@ function world({ sheet = '', status = 200, msg = '' }: { sheet?: string, status?
   }
 }
 
+/** A page that takes money; `leave` goes back from it. */
+function openPage() {
+  const scope = effectScope()
+  return { ...scope.run(() => usePay())!, leave: () => scope.stop() }
+}
+
 const paths = () => [...vi.mocked(uni.redirectTo).mock.calls, ...vi.mocked(uni.navigateTo).mock.calls].map(([{ url }]) => decodeURIComponent(String(url)))
 
 async function pay(options: Partial<SystemPayOptions>) {
-  await usePay().systemPay({ payType: 'WX', resolveData: accepted, ...options })
+  await openPage().systemPay({ payType: 'WX', resolveData: accepted, ...options })
   await vi.runAllTimersAsync()
 }
 
@@ -87,8 +94,17 @@ it('tells a shopper who has left the page, and leaves him where he is', async ()
   expect([paths(), phone.toasts]).toEqual([[], ['支付成功']])
 })
 
+it('opens no payment over the page that a shopper has gone back to', async () => {
+  const { systemPay, leave } = openPage()
+  leave()
+  for (const payType of ['WX', 'OFFLINE'])
+    await systemPay({ payType, resolveData: accepted, ...routes, api: world({}) })
+  expect(uni.requestPayment).not.toHaveBeenCalled()
+  expect([paths(), phone.toasts]).toEqual([[], Array.from({ length: 2 }, () => '尚未付款，可在订单中继续付款')])
+})
+
 it('drops every tap until the payment has settled', async () => {
-  const { payOnce, systemPay, isPaying } = usePay()
+  const { payOnce, systemPay, isPaying } = openPage()
   const api = world({ status: 302 })
   const create = vi.fn(() => systemPay({ payType: 'WX', resolveData: accepted, ...routes, api }))
   payOnce(create)
@@ -102,7 +118,7 @@ it('drops every tap until the payment has settled', async () => {
 })
 
 it('asks whoever comes back from a provider\'s page how it went', async () => {
-  const { systemPay, isPaying } = usePay()
+  const { systemPay, isPaying } = openPage()
   vi.mocked(uni.showModal).mockImplementation(({ success }: any) => success({ confirm: true }))
   vi.stubGlobal('plus', { ...plus, runtime: { openURL: () => {} } })
   const paying = systemPay({ payType: 'STRIPE', resolveData: { ...accepted, data: 'https://pay/1' }, ...routes, api: world({}) })

@@ -63,6 +63,11 @@ export function $goRedirectTo(url: string, params?: Params, events?: Events) {
   return openPage(buildGatedUrl(url, params), 'redirectTo', events)
 }
 
+/** Leads on from a page that has done its work. The page that is wanted may lie beneath: then it shows again, as it was left. */
+export function $goOn(url: string, params?: Params) {
+  return pageRouteAt(2) === pathOf(url) ? $back() : $goRedirectTo(url, params)
+}
+
 export const $goReLaunch = (url: string, params?: Params) => openPage(buildGatedUrl(url, params), 'reLaunch')
 
 /** Several answers can ask for a login at once; one page is enough. */

@@ -4,10 +4,10 @@ import type { AcceptedPayment } from './use-settlement'
 import type { PayMode } from '@/common/api/pay'
 import type { QuickPayCard } from '@/common/api/quick-pay-cards'
 import type { PayResult } from '@/common/platform/payment'
-import { computed, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $t } from '@/common/messages'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
-import { $back, $goRedirectTo, $goTo } from '@/common/utils/navigation'
+import { $back, $goOn, $goRedirectTo, $goTo } from '@/common/utils/navigation'
 import { leadOn } from './lead'
 import { fieldOf, nextStep, payParamsOf } from './next-step'
 import { rememberPayment } from './unsettled'
@@ -22,8 +22,10 @@ const topPage = () => getCurrentPages().slice(-1)[0]
 /** Steps that an app may not live to see the end of. */
 const leavesApp = ({ kind }: PayStep) => ['sheet', 'cashier', 'sms', 'page', 'miniProgram'].includes(kind)
 
+const needsShopper = (step: PayStep) => leavesApp(step) || step.kind === 'transfer' || step.kind === 'outside'
+
 /** Where payments lead that go on outside, with nothing to come back to. */
-const leave = { orders: () => $goRedirectTo('/pages/order/index'), back: () => $back() }
+const leave = { orders: () => $goOn('/pages/order/index'), back: () => $back() }
 
 /**
  * Pays for whatever a page has created, and leads to what became of it. One instance for each page that takes money; the
@@ -33,6 +35,8 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   const isCreating = ref(false)
   const { payLoading, isSettling, settle, settleOutside, settleOnReturn, comeBack } = useSettlement()
   const { commonViewParam, waitForCode, confirmCommonView, closeCommonView } = useSmsConfirmation()
+  let isGone = false
+  onScopeDispose(() => isGone = true)
 
   /** One tap, one payment: runs what creates and pays, and drops every tap until that has settled. */
   async function payOnce(createAndPay: () => Promise<unknown>) {
@@ -53,7 +57,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   async function systemPay(options: SystemPayOptions) {
     const { api, payType, resolveData, orderIdKey = 'paycode' } = options
     const page = topPage()
-    const lead = leadOn(options, () => topPage() === page)
+    const lead = leadOn(options, () => !isGone && topPage() === page)
     const paycode = fieldOf(resolveData, orderIdKey)
     const payment: AcceptedPayment = { paycode, lead, ask: api && (() => api(paycode)) }
 
@@ -80,6 +84,8 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
       outside: () => settleOnReturn(payment),
     }
     const step = nextStep(options)
+    if (isGone && needsShopper(step))
+      return lead.toOrder('kept') // he went back before there was an answer: nothing opens over the page that he is on now
     if (api && leavesApp(step))
       rememberPayment(paycode)
     await run[step.kind](step as never)

@@ -2,7 +2,7 @@ import type { PayOutcome } from './poll'
 import type { SystemPayOptions } from './types'
 import { $t } from '@/common/messages'
 import { $toastApp } from '@/common/utils/feedback'
-import { $goRedirectTo, $goTo } from '@/common/utils/navigation'
+import { $goOn, $goRedirectTo, $goTo } from '@/common/utils/navigation'
 import { fieldOf } from './next-step'
 import { forgetPayment } from './unsettled'
 
@@ -22,13 +22,13 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
   }
 
   /** Nothing was paid. */
-  function toOrder(reason: 'cancelled' | 'refused') {
+  function toOrder(reason: 'cancelled' | 'refused' | 'kept') {
     forgetPayment()
     $toastApp($t(`payment.${reason}`))
     if (callBack)
       callBack()
     else if (orderUrl && isHere())
-      $goRedirectTo(`/pages/${orderUrl}`)
+      $goOn(`/pages/${orderUrl}`)
   }
 
   function toError({ state, message }: Unpaid) {
@@ -38,7 +38,7 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
       return $toastApp(text)
     if (!errorUrl) {
       $toastApp(text)
-      return orderUrl ? $goRedirectTo(`/pages/${orderUrl}`) : callBack?.()
+      return orderUrl ? $goOn(`/pages/${orderUrl}`) : callBack?.()
     }
     const path = errorUrl(text)
     if (path) // a payment that may still arrive is watched from there

@@ -10,7 +10,7 @@ import { isLost } from '@/common/request'
 import { settings } from '@/common/settings'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { decimal } from '@/common/utils/money'
-import { $goRedirectTo, $goTo } from '@/common/utils/navigation'
+import { $goOn, $goTo } from '@/common/utils/navigation'
 
 /** The list of the ways to pay, with the chosen one. */
 export interface PayChoice { payMode: PayMode[], payItem?: PayMode, getPaymodeList: () => void }
@@ -28,7 +28,7 @@ interface Sources {
   host?: { paid: () => void, failed: (message: string) => void }
 }
 
-const toOrders = () => $goRedirectTo('/pages/order/index', { type: 1 })
+const toOrders = () => $goOn('/pages/order/index', { type: 1 })
 
 /** Time that a page takes to open over this one. */
 const opening = 500
