@@ -14,10 +14,10 @@ async function enter(page: Page) {
 const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Page) => Promise<unknown>][] = [
   [page => page.locator('.uni-modal__btn_primary'), page => page.locator('.uni-modal__btn_primary').click()],
   [page => page.locator('text=我已阅读并同意'), enter],
-  [page => button(page, '重新支付'), page => button(page, '重新支付').click()],
+  [page => button(page, '重新支付'), page => button(page, '重新支付').click({ timeout: 1000 })],
   [page => page.locator('.sar-keyboard:visible').first(), page => page.keyboard.type('123456')],
   [page => page.locator('text=再试一次').first(), page => page.locator('text=再试一次').first().click()],
-  [page => button(page, '去支付'), page => button(page, '去支付').click()],
+  [page => button(page, '去支付'), page => button(page, '去支付').click({ timeout: 1000 })],
   [page => text(page, '余额支付'), page => text(page, '余额支付').click({ timeout: 1000 })],
   [page => text(page, '立即付款'), page => text(page, '立即付款').click({ timeout: 1000 })],
 ]

@@ -14,11 +14,6 @@ export function deductionMap(preview?: OrderPreview): DeductionMap {
   return Object.fromEntries(lines.map(line => [line.commoditySpecId, strategiesOf(optionsOf(line))]))
 }
 
-/** The same with another choice for one line. */
-export function withDeduction(map: DeductionMap, { commoditySpecId }: OrderLine, options: DeductionOption[]): DeductionMap {
-  return { ...map, [commoditySpecId]: strategiesOf(options) }
-}
-
 export const canPay = ({ check, deductMoney }: DeductionOption) => !!check || decimal(deductMoney).gt(0)
 
 /** Chooses an account. Where only one may pay, the others lose their mark; otherwise a second tap takes it back. */
