@@ -1,6 +1,7 @@
 import type { WalletAccount } from '@/common/api/user'
 import { expect, it } from 'vitest'
 import { addressToShow } from '@/common/utils/web-address'
+import { balanceOf } from '@/components/list/account/balance'
 import { accountPages } from '@/components/list/user-info/account-pages'
 
 const account = (strategy: string, moneyAll = 1): WalletAccount => ({ id: strategy, strategy, name: strategy, money: moneyAll, frozenMoney: 0, moneyAll, isDefault: 'N' })
@@ -16,6 +17,11 @@ it.each([
   ['empty ones hidden on request', [account('a', 0), account('b', 0)], { showAccount: 2, filterZeroAccounts: ['a'] }, ['b']],
 ])('shows %s', (_, accounts, option, pages) => {
   expect(accountPages(accounts, option).map(page => page.map(({ strategy }) => strategy).join(''))).toEqual(pages)
+})
+
+it('shows money with its cents, and points as they are', () => {
+  expect(balanceOf({ ...account('yue', 1280.5), isDefault: 'Y' })).toBe('1280.50')
+  expect(balanceOf(account('jifen', 3620))).toBe('3620')
 })
 
 it.each([
