@@ -1,5 +1,6 @@
 import type { Plugin } from 'vite'
 import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
 import { parse } from 'acorn'
 import { analyze } from 'eslint-scope'
 
@@ -8,6 +9,11 @@ interface Statement { start: number, end: number, code: string, declares: string
 
 /** Pieces that are smaller than this, in bytes, join another that the same pages need. */
 const smallestFile = 10_000
+
+/** Never runs in a browser, yet needs much of the rest. */
+const forMiniPrograms = /if \(__UNI_FEATURE_WX__\) \{[^}]*\}/
+
+const importFromRuntime = /import\s*\{([^}]+)\}\s*from\s*['"]@dcloudio\/uni-h5['"]/g
 
 const partId = (name: string) => `/uni-runtime/${name}.js`
 const isPart = (id = '') => id.startsWith('/uni-runtime/')
@@ -18,8 +24,9 @@ const isPart = (id = '') => id.startsWith('/uni-runtime/')
  * each piece beside the pages that use it.
  */
 export function splitRuntime(): Plugin {
-  let file = ''
-  let parts = new Map<string, string>()
+  const file = createRequire(import.meta.url).resolve('@dcloudio/uni-h5/dist/uni-h5.es.js')
+  let runtime: ReturnType<typeof takeApart> | undefined
+  const pieces = () => runtime ??= takeApart(readFileSync(file, 'utf8').replace(forMiniPrograms, ''))
 
   return {
     name: 'split-runtime',
@@ -33,15 +40,19 @@ export function splitRuntime(): Plugin {
     },
     outputOptions: options => options.format === 'es' ? { ...options, experimentalMinChunkSize: smallestFile } : options,
     load(id) {
-      if (/@dcloudio\/uni-h5\/dist\/uni-h5\.es\.js$/.test(id)) {
-        file = id
-        const { facade, modules } = takeApart(readFileSync(id, 'utf8'))
-        parts = modules
-        return facade
-      }
-      const code = parts.get(id)
-      if (code !== undefined)
-        return { code, moduleSideEffects: id === partId('core') }
+      if (id === file)
+        return pieces().facade
+      if (isPart(id))
+        return { code: pieces().modules.get(id)!, moduleSideEffects: id === partId('core') }
+    },
+    // Whoever needs a piece asks for that one: behind the facade, nobody could tell who needs which
+    transform: {
+      order: 'post',
+      handler: code => code.replace(importFromRuntime, (_, names: string) => names.split(',').map((name) => {
+        const [exported, local = exported] = name.trim().split(/\s+as\s+/)
+        const home = pieces().homes.get(exported)
+        return home ? `import { ${home.local} as ${local} } from '${home.part}'` : `import { ${name} } from '@dcloudio/uni-h5'`
+      }).join(';')),
     },
   }
 }
@@ -90,12 +101,15 @@ function takeApart(source: string) {
     ].join('\n'))
   }
 
+  const homes = new Map<string, { part: string, local: string }>()
   const facade = [`import '${partId('core')}'`, ...imports.filter(line => [...exports.values()].some(local => !homeOf.has(local) && line.includes(local)))]
   for (const [name, local] of exports) {
     const home = homeOf.get(local)
-    facade.push(home ? `export { ${local} as ${name} } from '${partId(partOf.get(home)!)}'` : `export { ${local} as ${name} }`)
+    if (home)
+      homes.set(name, { part: partId(partOf.get(home)!), local })
+    facade.push(home ? `export { ${local} as ${name} } from '${homes.get(name)!.part}'` : `export { ${local} as ${name} }`)
   }
-  return { facade: facade.join('\n'), modules }
+  return { facade: facade.join('\n'), modules, homes }
 }
 
 function read(source: string) {

@@ -3,8 +3,10 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { normalizeComponentOption, showPagePopup, tabPageEventRegistry, toRpx, useLayoutPage, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { dueAdvertising } from '@/common/decoration/advertising'
 import { barColour, barTextColour } from '@/common/decoration/bar-colour'
+import { applyRequestHeaders } from '@/common/request'
 import { mpShare } from '@/common/share'
 import { useInitStore, useUserStore } from '@/common/stores'
+import { answer, phone } from './uni'
 
 vi.mock('@dcloudio/uni-app', () => ({ onShow: vi.fn(), onHide: vi.fn(), onUnload: vi.fn(), onLoad: vi.fn() }))
 vi.mock('vue', async original => ({ ...await original<object>(), onMounted: vi.fn(), onUnmounted: vi.fn() }))
@@ -140,6 +142,17 @@ describe('tabPageEventRegistry', () => {
     tabPageEventRegistry.onShow('5')
     expect(told.slice(0, 2)).toEqual(['first', 'second shown'])
   })
+})
+
+it('waits for the configuration that is on its way, and asks for a new one on a refresh', async () => {
+  applyRequestHeaders()
+  answer('system/api/config/init', { code: 200, pages: [pageOf([{ componentsName: 'notice' }])] })
+  const page = useLayoutTabPage()
+  await Promise.all([useInitStore().getAppConfig(), page.getPageInfo(1)])
+  expect(names(page)).toEqual(['notice'])
+  expect(phone.requests).toHaveLength(1)
+  await page.getPageInfo(1, true)
+  expect(phone.requests).toHaveLength(2)
 })
 
 describe('checkNewUser', () => {

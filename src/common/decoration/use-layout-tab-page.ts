@@ -12,15 +12,18 @@ export function useLayoutTabPage() {
 
   const pageOfType = (pageType: number) => tabbarPage.value.find(page => Number(page.pageType) === pageType)
 
-  /** Takes the page of this type in: at once when the configuration is held, which `refresh` has loaded anew. */
+  /**
+   * Takes the page of this type in: at once when the configuration is held, which `refresh` has loaded anew. Gives the
+   * moment when its blocks began to be made.
+   */
   async function getPageInfo(pageType: number, refresh = false) {
-    if (refresh || !tabbarPage.value.length) {
-      await init.getAppConfig(refresh)
-      page.setPageOption(pageOfType(pageType), refresh)
-    }
-    else {
-      page.setPageOption(pageOfType(pageType))
-    }
+    if (refresh)
+      await init.getAppConfig(true)
+    else if (!tabbarPage.value.length)
+      await init.awaitAppConfig()
+    const begin = Date.now()
+    page.setPageOption(pageOfType(pageType), refresh)
+    return begin
   }
 
   /** Opens the page's pop-ups for a new user and for a new store: each once, for each user on this phone. */

@@ -31,20 +31,25 @@ export const useInitStore = defineStore('init', () => {
     }
   }
 
-  async function getAppConfig(showLoading = false) {
+  async function fetchAppConfig() {
+    const config = await getConfigInit()
+    tabbarPage.value = config.pages ?? []
+    orderIconText.value = orderIconsOf(tabbarPage.value)
+    splashOption.value = parseJson<SplashOption>(config.start?.layout) ?? {}
+    isRefund.value = config.isRefund === 'true'
+    setSkin(config.globalBg)
+    return config
+  }
+
+  let running: Promise<AppConfig> | undefined
+
+  function getAppConfig(showLoading = false) {
     pageLoading.value = showLoading
-    try {
-      const config = await getConfigInit()
-      tabbarPage.value = config.pages ?? []
-      orderIconText.value = orderIconsOf(tabbarPage.value)
-      splashOption.value = parseJson<SplashOption>(config.start?.layout) ?? {}
-      isRefund.value = config.isRefund === 'true'
-      setSkin(config.globalBg)
-      return config
-    }
-    finally {
+    running = fetchAppConfig().finally(() => {
       pageLoading.value = false
-    }
+      running = undefined
+    })
+    return running
   }
 
   /** Builds the tab bar: the store's own in a single store's app, else the one of the configuration. */
@@ -73,6 +78,8 @@ export const useInitStore = defineStore('init', () => {
     hasMapKey,
     setSkin,
     getAppConfig,
+    /** For pages that open while the app starts: what is on its way already will do. */
+    awaitAppConfig: () => running ?? getAppConfig(),
     setTabbarData,
     setTabbarPageIndex: (index: number) => void (tabbarPageIndex.value = index),
     setHasMapKey: (found: boolean) => void (hasMapKey.value = found),

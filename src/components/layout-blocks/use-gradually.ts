@@ -5,9 +5,10 @@ const pause = 100
 
 /**
  * How many blocks of a page to draw by now: what the screen shows at once, the rest a little later, so that its pictures
- * and the shopper's taps don't wait for what nobody sees yet. `page` changes when another page takes the place of this one.
+ * and the shopper's taps don't wait for what nobody sees yet. `page` changes when another page takes the place of this
+ * one; while it is `covered`, the rest waits.
  */
-export function useGradually(length: () => number, page: () => unknown) {
+export function useGradually(length: () => number, page: () => unknown, covered: () => boolean) {
   const count = ref(firstScreen)
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -20,10 +21,11 @@ export function useGradually(length: () => number, page: () => unknown) {
     }, pause)
   }
 
-  watch(page, () => {
+  watch(page, () => void (count.value = firstScreen))
+  watch([page, covered], () => {
     clearTimeout(timer)
-    count.value = firstScreen
-    goOn(3)
+    if (!covered())
+      goOn(3)
   }, { immediate: true })
   onUnmounted(() => clearTimeout(timer))
   return count

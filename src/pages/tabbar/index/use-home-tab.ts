@@ -1,4 +1,4 @@
-import { nextTick, provide, ref, watch } from 'vue'
+import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { useUserStore } from '@/common/stores'
 import { toastLost } from '@/common/utils/feedback'
@@ -16,16 +16,11 @@ export function useHomeTab(key: string, endRefresh: () => void) {
   const skeletonShow = ref(true)
   const failed = ref(false)
 
-  async function reveal() {
-    await new Promise(done => setTimeout(done, blocksNeed))
-    await nextTick()
-    skeletonShow.value = false
-  }
-
   async function load(refresh = false) {
     skeletonShow.value = true
+    let begin = Date.now()
     try {
-      await getPageInfo(homePage, refresh)
+      begin = await getPageInfo(homePage, refresh)
       failed.value = false
     }
     catch (reason) {
@@ -36,7 +31,8 @@ export function useHomeTab(key: string, endRefresh: () => void) {
         toastLost(reason)
     }
     endRefresh()
-    await reveal()
+    await new Promise(done => setTimeout(done, begin + blocksNeed - Date.now()))
+    skeletonShow.value = false
   }
 
   const welcome = () => checkNewUser('home')

@@ -1,0 +1,44 @@
+import type { ManualChunkMeta } from 'rollup'
+import type { Plugin } from 'vite'
+
+const usualBlocks = ['blank', 'button-group', 'collage', 'goods-banner', 'goods-recommend', 'image', 'img-advert', 'img-banner', 'notice', 'search', 'seckill', 'whole-goods']
+
+/** What a visitor sees first, in its order: each comes in one file, with all that it needs and the ones before don't have. */
+const firstPages = {
+  splash: /src\/pages\/splash\.vue/,
+  home: new RegExp(`src/(?:pages/tabbar/index|components/list/(?:${usualBlocks.join('|')})/[a-z-]+)\\.vue`),
+}
+
+/** Left to itself, the bundler makes dozens of files of the home page: what it shares with other pages, and with which. */
+export function joinFirstPages(): Plugin {
+  return {
+    name: 'join-first-pages',
+    apply: 'build',
+    outputOptions(options) {
+      if (options.format !== 'es')
+        return
+      let files: Map<string, string> | undefined
+      return {
+        ...options,
+        onlyExplicitManualChunks: true,
+        manualChunks: (id, modules) => (files ??= assign(modules)).get(id),
+      }
+    },
+  }
+}
+
+/** The file of each module that the app starts with, or one of its first pages. */
+function assign({ getModuleIds, getModuleInfo }: ManualChunkMeta) {
+  const files = new Map<string, string>()
+  function take(id: string, file: string) {
+    if (files.has(id))
+      return
+    files.set(id, file)
+    getModuleInfo(id)?.importedIds.forEach(needed => take(needed, file))
+  }
+  const ids = [...getModuleIds()]
+  ids.filter(id => getModuleInfo(id)?.isEntry).forEach(id => take(id, 'app'))
+  for (const [file, begins] of Object.entries(firstPages))
+    ids.filter(id => begins.test(id)).forEach(id => take(id, file))
+  return files
+}
