@@ -65,7 +65,7 @@ export const useInitStore = defineStore('init', () => {
 
   return {
     AppSkin,
-    /** The skin's colour as "#rrggbb", for the texts of the system's dialogs. */
+    /** The skin's colour as "#rrggbb", dark enough to be read on white or with white on it. */
     cssPrimaryColor: computed(() => rgbaToHex(readable(AppSkin.value.primary))),
     tabbarPage,
     tabbarOption,
