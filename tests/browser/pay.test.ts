@@ -68,7 +68,7 @@ describe.concurrent('a payment in WeChat, when the question for its status meets
     await order(page, 'WX')
     await decide(page, '确认付款')
     await part(page, 'settling').waitFor()
-    await page.waitForTimeout(2500)
+    await expect.poll(async () => (await readBooks(page)).paid.length, { timeout: 10_000 }).toBe(1)
     await page.goto('/?again')
     await page.getByText('您上次的付款已成功').waitFor()
     await expectOnePayment(page)
