@@ -33,6 +33,18 @@ export async function openApp(page: Page, path = '/') {
 /** Lets things go wrong on the server, for this visitor only. Each call replaces what was armed before. */
 export const arm = (page: Page, faults: Fault[]) => page.request.post('/demo/faults', { data: faults })
 
+/** Keeps the server's answers at an address back until the test lets them go. */
+export async function hold(page: Page, address: RegExp) {
+  const answered = page.waitForResponse(address)
+  let release = () => {}
+  const released = new Promise<void>(resolve => release = resolve)
+  await page.route(address, route => released.then(() => route.continue()))
+  return async () => {
+    release()
+    await answered
+  }
+}
+
 /** Has the demo's shopper logged in when the app opens. */
 export async function logIn(page: Page) {
   const { token } = await (await page.request.post('/demo/login')).json()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { arm, logIn, openApp, test } from './app'
+import { arm, hold, logIn, openApp, test } from './app'
 
 const cartPage = '/pages/tabbar/shoppingCart'
 
@@ -37,9 +37,10 @@ test('settles the count of the last tap, however slow the server', async ({ page
   await tick(page, '宫川蜜橘')
   await tick(page, '散养鲜鸡蛋')
   await arm(page, [{ path: 'basket/5', delay: 700 }])
+  const first = page.waitForRequest(/basket\/5/)
   for (let taps = 0; taps < 3; taps++)
     await addOne(page, '宫川蜜橘')
-  await page.waitForTimeout(500) // the first request is on its way
+  await first
   await addOne(page, '宫川蜜橘')
   expect(await page.locator('[data-test=total]').textContent()).toBe('￥152.30')
   await page.click('text=结算(2)')
@@ -50,12 +51,15 @@ test('settles the count of the last tap, however slow the server', async ({ page
 
 test('goes back to the count that the server accepts', async ({ page }) => {
   await openCart(page)
-  await arm(page, [{ path: 'basket/4', delay: 500 }])
+  const answer = await hold(page, /basket\/4$/)
   for (let taps = 0; taps < 4; taps++)
     await addOne(page, '散养鲜鸡蛋')
   expect(await countOf(page, '散养鲜鸡蛋')).toBe('5')
+  await answer()
   await page.waitForSelector('text=限购4件')
-  expect(await countOf(page, '散养鲜鸡蛋')).toBe('1')
+  const [, accepted] = await countsOnServer(page) // of slow taps the first may have travelled alone
+  expect(accepted).toBeLessThan(5)
+  expect(await countOf(page, '散养鲜鸡蛋')).toBe(String(accepted))
 })
 
 test('keeps ticks and counts over a new start', async ({ page }) => {
@@ -85,11 +89,11 @@ test('keeps what is shown while the line is lost, and sends it afterwards', asyn
 
 test('gives a line another specification, and only the line that was tapped last', async ({ page }) => {
   await openCart(page)
-  await arm(page, [{ path: 'product/skus', delay: 900, times: 1 }])
+  const answer = await hold(page, /product\/skus\?productId=1004/)
   await lineOf(page, '宫川蜜橘').locator('[data-test=respecify]').click()
   await lineOf(page, '短袖T恤').locator('[data-test=respecify]').click()
   await page.waitForSelector('[data-test=spec]')
-  await page.waitForTimeout(900)
+  await answer()
   await page.locator('[data-test=spec]', { hasText: 'XL' }).first().click()
   await page.click('text=确定')
   await lineOf(page, '短袖T恤').locator('text=，XL').waitFor()
@@ -106,7 +110,6 @@ test('asks for another specification where one is sold out, and leaves it out of
   await page.click('text=结算(1)')
   await page.waitForSelector('text=库存不足')
   expect(await page.locator('[data-test=total]').textContent()).toBe('￥10.00')
-  await page.waitForTimeout(1000) // taps of one second are one tap
   await page.click('text=结算(1)')
   await page.waitForURL('**/previewOrder**')
   expect(page.url()).toMatch(/basketIds=2$/)
@@ -118,13 +121,12 @@ test('deletes what is ticked, and asks before it clears what is no longer for sa
   await page.click('text=删除')
   await page.waitForSelector('text=暂未选择商品')
   await page.click('text=全选')
-  await page.waitForTimeout(1000)
   await page.click('text=删除')
   await page.waitForSelector('[data-test=line]', { state: 'detached' })
 
   await page.click('[data-test=edit-invalid]')
   await page.click('text=全选')
-  await page.waitForTimeout(1000)
+  await page.waitForTimeout(1000) // taps of one second are one tap
   await page.click('text=删除')
   await page.click('uni-modal >> text=确认')
   await page.waitForSelector('text=暂无商品')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { arm, openApp, test } from './app'
+import { arm, hold, openApp, test } from './app'
 
 const names = async (page: Page) => (await page.locator('[data-test=goods]').allInnerTexts()).join()
 const prices = async (page: Page) => (await page.locator('[data-test=goods]').allInnerTexts()).map(text => Number(/￥\s*([\d,.]+)/.exec(text)![1]))
@@ -52,16 +52,15 @@ test('sorts what it found, and finds stores, too', async ({ page }) => {
 test('shows the goods of the category that was tapped last', async ({ page }) => {
   await openApp(page, '/pages/tabbar/classify')
   await page.waitForSelector('text=红富士苹果')
-  await arm(page, [{ path: 'product/list', delay: 1000, times: 1 }])
+  const answer = await hold(page, /product\/list\?.*categoryId=20&?/)
   await page.click('[data-test=category] >> text=粮油零食')
-  await page.waitForTimeout(200)
   await page.click('[data-test=category] >> text=酒水茶饮')
   await page.waitForSelector('text=明前龙井')
-  await page.waitForTimeout(1200)
+  await answer()
   expect(await names(page)).not.toContain('每日坚果')
   await page.click('[data-test=menu] >> text=咖啡')
   await page.waitForSelector('text=明前龙井', { state: 'detached' })
-  expect(await names(page)).toContain('挂耳咖啡')
+  await page.waitForSelector('text=挂耳咖啡')
 })
 
 /** Draws a finger over the screen. */

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import jsQR from 'jsqr'
 import { expect } from 'vitest'
-import { arm, logIn, openApp, test } from './app'
+import { arm, hold, logIn, openApp, test } from './app'
 
 const goodsPage = (id: string) => `/pages/classify/goods/info/index?id=${id}`
 
@@ -31,15 +31,6 @@ async function cartOf(page: Page) {
   return data.flatMap((group: any) => group.baskets)
 }
 
-/** Keeps the server's answers back until the test lets them go. */
-async function hold(page: Page, address: string) {
-  const answered = page.waitForResponse(address)
-  let answer = () => {}
-  const released = new Promise<void>(resolve => answer = resolve)
-  await page.route(address, route => released.then(() => route.continue()))
-  return { answer, answered }
-}
-
 const orderOf = (page: Page) => Object.fromEntries(new URL(page.url().replace('/#', '')).searchParams)
 
 test('puts the chosen specification into the cart', async ({ page }) => {
@@ -67,12 +58,11 @@ test('a guest finds his choice again after the login page', async ({ page }) => 
 
 test('shows the price of the chosen specification, whatever answers last', async ({ page }) => {
   await logIn(page)
-  const { answer, answered } = await hold(page, '**/sku/info/600401')
+  const answer = await hold(page, /sku\/info\/600401/)
   await openGoods(page, '6004') // only the right-handed mouse is in the flash sale
   await tap(page, 'choose')
   await choose(page, '左手')
-  answer()
-  await answered
+  await answer()
   expect(await textOf(page, 'price')).toContain('99.00')
   await choose(page, '右手')
   await expect.poll(() => textOf(page, 'price')).toContain('69.00')
@@ -156,7 +146,6 @@ test('keeps a filled form when another specification is chosen, and sends it wit
   await tap(page, 'submit-form')
   await page.waitForSelector('text=已填写')
   await choose(page, '松石绿')
-  await page.waitForTimeout(1000)
   await tap(page, 'confirm')
   await page.waitForSelector('text=已添加到购物车')
   const [line] = await cartOf(page)

@@ -17,7 +17,7 @@ export function tellFailure(reason: unknown) {
 /**
  * What a main button sends, once for all taps: `const [save, saving] = useSubmit(async () => { … })`. A failure frees
  * the button. After a success taps count for nothing until the page has had time to leave; a page that `stays` takes
- * the next one at once.
+ * the next one at once, and so does one that had nothing to send: `return false`.
  */
 export function useSubmit<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, { stays = false } = {}) {
   const busy = ref(false)
@@ -28,8 +28,8 @@ export function useSubmit<Args extends unknown[]>(send: (...args: Args) => Promi
       return
     busy.value = true
     try {
-      await send(...args)
-      freeAt = stays ? 0 : Date.now() + leaving
+      const sent = await send(...args)
+      freeAt = stays || sent === false ? 0 : Date.now() + leaving
     }
     catch (reason) {
       tellFailure(reason)

@@ -56,7 +56,7 @@ export function useCart() {
 
   async function removeInvalid() {
     if (!await $showModal({ content: $t('cart.确定删除选中的失效商品') }))
-      return
+      return false
     editing.value = undefined
     await remove(tickedInvalid.value)
   }
@@ -66,7 +66,7 @@ export function useCart() {
       $toast($t('cart.库存不足'))
       // What is sold out can't be unticked by hand, and must not stand in the way again
       cart.setCartCheckMap(new Map(ticked.value.filter(line => !isSoldOut(line)).map(line => [line.id, line])))
-      return
+      return false
     }
     await cart.saveCounts()
     $goTo('/pages/systemPay/goods/previewOrder', { type: 2, receivingType: deliveryFor(ticked.value), basketIds: settleIds(ticked.value).join(',') })
@@ -75,8 +75,10 @@ export function useCart() {
   /** The one button of the bar. */
   const [confirm, busy] = useSubmit(async () => {
     const chosen = editing.value === 'invalid' ? tickedInvalid.value : ticked.value.map(line => line.id)
-    if (!chosen.length)
-      return $toast($t('cart.暂未选择商品'))
+    if (!chosen.length) {
+      $toast($t('cart.暂未选择商品'))
+      return false
+    }
     return editing.value === 'invalid' ? removeInvalid() : editing.value ? remove(chosen) : settle()
   })
 

@@ -60,12 +60,13 @@ export function useSpecChange() {
   }
 
   const [confirm, busy] = useSubmit(async () => {
-    const sku = chosen.value
-    const refusal = refusalOfPurchase(sku)
-    if (refusal || !sku || !line.value)
-      return $toast($t(refusal ?? 'classify.请选择商品规格'))
+    const refusal = refusalOfPurchase(chosen.value)
+    if (refusal) {
+      $toast($t(refusal))
+      return false
+    }
     await cart.saveCounts().catch(() => {}) // an earlier count must not arrive last
-    await updateCartCount({ skuId: sku.id, basketCount: sheet.quantity }, line.value.id)
+    await updateCartCount({ skuId: chosen.value!.id, basketCount: sheet.quantity }, line.value!.id)
     sheet.visible = false
     cart.getCart()
   })

@@ -121,10 +121,10 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     return !!refusal
   }
 
-  const [purchase, isBusy] = useSubmit(async () => {
+  const [confirm, isBusy] = useSubmit(async () => {
     await specification.priced()
     if (tellRefusal() || !await settleForm())
-      return
+      return false
     // Goods of a group buy never go into the cart: alone they are bought at once
     if (purpose.value === 'buy' || isGroupBuy.value)
       buy()
@@ -146,6 +146,6 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     isBusy,
     open,
     join,
-    confirm: () => tellRefusal() || purchase(),
+    confirm,
   }
 }
