@@ -14,6 +14,12 @@ test('leads from a category to its goods, and from the cart to the order', async
   await classify.click('[data-test=cart]')
 
   const cart = await phone.screen('pages/tabbar/shoppingCart')
+  const oranges = cart.locator('[data-test=line]', { hasText: '宫川蜜橘' })
+  await oranges.locator('[data-test=respecify]').click()
+  await cart.click('.spec-value:has-text("4.5kg")')
+  await cart.click('.sar-popup [data-test=confirm]') // the tab bar lies over the page, but not over this
+  await oranges.getByText('4.5kg').waitFor()
+
   const candle = cart.locator('[data-test=line]', { hasText: '香薰蜡烛' })
   await candle.locator('[data-test=tick]').click()
   await candle.locator('[data-test=more]').click()

@@ -11,6 +11,7 @@ const system = {
   deviceModel: 'demo',
   deviceId: 'demo',
   appId: 'demo',
+  appName: 'demo',
   appVersion: '1.0.0',
   appVersionCode: '100',
   appWgtVersion: '1.0.0',

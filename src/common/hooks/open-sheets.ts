@@ -1,4 +1,4 @@
-import type { WatchSource } from 'vue'
+import type { InjectionKey, WatchSource } from 'vue'
 import { onScopeDispose, ref, watch } from 'vue'
 
 /** How many sheets are on screen. Phones draw a film above everything else, so it has to give way to them. */
@@ -14,3 +14,6 @@ export function countSheet(isOpen: WatchSource<boolean>) {
   watch(isOpen, count, { immediate: true })
   onScopeDispose(() => count(false))
 }
+
+/** Where sheets end. Phones draw the tab bar above everything else, too, so sheets stop at its upper edge. */
+export const sheetBottomKey: InjectionKey<string> = Symbol('sheet bottom')
