@@ -70,10 +70,14 @@ export function $goOn(url: string, params?: Params) {
 
 export const $goReLaunch = (url: string, params?: Params) => openPage(buildGatedUrl(url, params), 'reLaunch')
 
+let isLoginOpening = false
+
 /** Several answers can ask for a login at once; one page is enough. */
 export function $goLogin() {
-  if (pageRouteAt() !== loginPage)
-    openPage(loginPage)
+  if (isLoginOpening || pageRouteAt() === loginPage)
+    return
+  isLoginOpening = true
+  uni.navigateTo({ url: loginPage, fail, complete: () => void (isLoginOpening = false) })
 }
 
 /** Goes back, or home from the last page. */
