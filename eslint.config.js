@@ -37,6 +37,10 @@ export default antfu(
     ignores: ['src/**/*.{h5,browser}.ts'],
     rules: {
       'no-restricted-globals': ['error', ...browserOnly.map(name => ({ name, message: 'A phone has no such thing. Use uni.*, or a file named *.h5.ts.' }))],
+      'vue/no-restricted-syntax': ['error', {
+        selector: 'VElement[startTag.attributes.0.key.name.name=/^(if|else|else-if|for)$/] ~ VElement[name=/(popup|popout|pop|sheet|upgrade)$/]:not([startTag.attributes.0.key.name.name=/^else/])',
+        message: 'Phones move a pop-up out of its place, and then find no place for what comes and goes before it. Put the pop-up first.',
+      }],
     },
   },
 )

@@ -35,3 +35,15 @@ test('buys something, from the home page to the list of orders', async ({ start 
   const orders = await arrive('pages/order/index')
   expect(await part(orders, 'order').textContent()).toContain(price)
 })
+
+test('chooses when to collect an order', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.navigateTo({ url: "/pages/systemPay/goods/previewOrder?type=1&skuId=300601&qty=1&receivingType=5" })')
+  await phone.answer('取消') // the nearest place is found without the phone's position, too
+  const checkout = await phone.screen('pages/systemPay/goods/previewOrder')
+  await part(checkout, 'pickup-time').click()
+  await checkout.getByText(/^明日/).last().click()
+  await checkout.locator('[data-test=hour]', { hasText: '15:00' }).click()
+  await part(checkout, 'pickup-time').getByText(/明日.* 15:00/).waitFor()
+})
