@@ -64,7 +64,7 @@ describe.concurrent('a payment in WeChat, when the question for its status meets
     await expectOnePayment(page)
   })
 
-  test('an app that is closed: the next start says what became of it', async ({ page }) => {
+  test('an app that is closed: the next start says what became of it', async ({ page, expect }) => {
     await order(page, 'WX')
     await decide(page, '确认付款')
     await part(page, 'settling').waitFor()
