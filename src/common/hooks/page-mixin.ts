@@ -5,6 +5,9 @@ import { pageTitle } from '@/common/messages'
 import { loadGlobalSettings } from '@/common/start-up'
 import { mayOpen } from '@/common/utils/navigation'
 import { withQuery } from '@/common/utils/query'
+// #ifdef H5
+import { endStartScreen } from '@/common/platform/start-screen.h5'
+// #endif
 
 const top = () => getCurrentPages().slice(-1)[0]?.route ?? ''
 
@@ -19,6 +22,12 @@ export const pageMixin = {
     const path = `/${this.route}`
     if (!mayOpen(path))
       setTimeout(() => uni.reLaunch({ url: withQuery('/pages/splash', { url: withQuery(path, query ?? {}) }) }))
+    // #endif
+  },
+  onReady(this: any) {
+    // #ifdef H5
+    if (this.route !== 'pages/splash') // it has the same logo, and takes over by itself
+      endStartScreen()
     // #endif
   },
   onShow() {
