@@ -1,6 +1,7 @@
 // Every check of the project: `npm test`. What can run side by side does. Some of them: `npm test lint unit`.
 import { spawn } from 'node:child_process'
 import process from 'node:process'
+import { stripVTControlCharacters } from 'node:util'
 import { chromiumPath } from './chromium'
 
 interface Check { command: string, env?: Record<string, string>, after?: string }
@@ -34,7 +35,7 @@ function run(name: string, { command, env }: Check) {
       const time = `${((Date.now() - start) / 1000).toFixed(1)} s`
       if (code)
         fail(`${output}\n✗ ${name}, ${time}: ${command}`)
-      const tests = Number(/Tests +(\d+) passed/.exec(output)?.[1] ?? 0)
+      const tests = Number(/Tests +(\d+) passed/.exec(stripVTControlCharacters(output))?.[1] ?? 0)
       passed += tests
       console.log(`✓ ${name}${tests ? `, ${tests} tests` : ''}, ${time}`)
       resolve()
