@@ -34,8 +34,6 @@ export function openTeams(world: World, product: Product) {
   return teamsOf(world).all.filter(isOpen)
 }
 
-export const teamByCode = (world: World, code: string) => teamsOf(world).all.find(team => team.groupCode === code)
-
 /** The group with this code, as long as it can be joined. */
 export function openTeam(world: World, product: Product, code: string) {
   const team = openTeams(world, product).find(team => team.groupCode === code)

@@ -1,5 +1,4 @@
-import type { GoodsCoupon } from './coupons'
-import type { GoodsItem, PageQuery } from './goods'
+import type { PageQuery } from './goods'
 import type { Paged } from '@/common/request'
 import { apiClient } from '@/common/request'
 
@@ -55,8 +54,6 @@ export interface GroupBuyGoods extends FlashSaleGoods {
 }
 
 /** `ruleMsg` is HTML; without a `ruleState` there is nothing to read. */
-export interface ActivityRule { ruleState: number, ruleMsg: string }
-
 const guests = { auth: false }
 
 /** The activities of several goods, each as the JSON text of a `GoodsActivity`. `productIds` is a comma list. */
@@ -72,24 +69,11 @@ export function getSeckillGoodsList(data: PageQuery) {
   return apiClient.get<Paged<FlashSaleGoods>>('customer/api/activity/flashSale/list', { data, custom: guests })
 }
 
-export function getFlashSaleRule() {
-  return apiClient.get<ActivityRule>('customer/api/activity/flashSale/rule', { custom: guests })
-}
-
 export function getGroupBuyGoodsList(data: PageQuery) {
   return apiClient.get<Paged<GroupBuyGoods>, Paged<GroupBuyGoods>>('customer/api/activity/group/list', { data, custom: guests })
-}
-
-export function getGroupBuyRule() {
-  return apiClient.get<ActivityRule>('customer/api/activity/group/rule', { custom: guests })
 }
 
 /** Groups of a goods that can be joined. */
 export function getGoodsGroupTeams(data: PageQuery & { commodityId: string | number }) {
   return apiClient.get<never, Paged<OpenGroup>>('customer/api/activity/group/teams', { data, custom: guests })
-}
-
-/** Goods and coupons reserved for newcomers. */
-export function getNewcomerGoods(data: { subareaId: string | number }) {
-  return apiClient.get<{ product?: { rows: GoodsItem[] }, coupons?: GoodsCoupon[] }>('customer/api/activity/new/product', { data, custom: guests })
 }

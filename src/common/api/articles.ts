@@ -41,11 +41,6 @@ export function getArticleDetail(id: string | number) {
   return apiClient.get<Article>(`system/api/article/detail/${id}`, { custom: guests })
 }
 
-/** 1 likes the article, 0 takes it back. */
-export function likeArticle(id: string | number, state: 0 | 1) {
-  return apiClient.post(`system/api/article/like/${id}`, { data: { state }, custom: { goLogin: true } })
-}
-
 export const getNoticeList = () => apiClient.get<never, Paged<Notice>>('system/api/notice/list', { custom: guests })
 
 export function getNoticeDetail(id: string | number) {

@@ -1,5 +1,3 @@
-import type { GoodsItem, PageQuery } from './goods'
-import type { Paged } from '@/common/request'
 import { apiClient } from '@/common/request'
 
 /** A coupon that can be taken. */
@@ -39,9 +37,4 @@ export function getGoodsCoupons(goodsId: string | number) {
 /** A guest is shown the login page. */
 export function receiveCoupon(couponCode: string) {
   return apiClient.post(`customer/api/activity/coupon/receive/${couponCode}`, { custom: { goLogin: true } })
-}
-
-/** Goods that the coupon is good for. */
-export function getCouponGoodsPage(couponCode: string, data: PageQuery) {
-  return apiClient.get<never, Paged<GoodsItem & { stock: number }>>(`customer/api/activity/coupon/product/page/${couponCode}`, { data, custom: guests })
 }
