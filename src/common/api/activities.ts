@@ -53,7 +53,6 @@ export interface GroupBuyGoods extends FlashSaleGoods {
   hasOwn?: 0 | 1
 }
 
-/** `ruleMsg` is HTML; without a `ruleState` there is nothing to read. */
 const guests = { auth: false }
 
 /** The activities of several goods, each as the JSON text of a `GoodsActivity`. `productIds` is a comma list. */
