@@ -1,6 +1,9 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { messagesReady } from '@/common/messages'
 import { openUrl, openWechatMiniProgram } from '@/common/utils/app'
 import { phone } from './uni'
+
+beforeAll(() => messagesReady)
 
 const openURL = vi.fn()
 const launchMiniProgram = vi.fn()

@@ -1,3 +1,5 @@
+import { $t } from '@/common/messages'
+
 /** Opens a WeChat mini program. Only an installed WeChat can. */
 export function openWechatMiniProgram({ appId, path }: { appId: string, path?: string }) {
   // #ifdef APP-PLUS
@@ -6,7 +8,7 @@ export function openWechatMiniProgram({ appId, path }: { appId: string, path?: s
     if (wechat)
       wechat.launchMiniProgram({ id: appId, path, type: 0 })
     else
-      uni.showToast({ title: '请安装微信', icon: 'none' })
+      uni.showToast({ title: $t('permission.installWechat'), icon: 'none' })
   }, error => console.error(error))
   // #endif
 }

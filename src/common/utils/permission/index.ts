@@ -19,7 +19,7 @@ async function explainPermission({ id, purpose }: PermissionNeed, appName: strin
   const key = `app-ask-${id}-prmission-time`
   if (uni.getStorageSync(key))
     return true
-  const { confirm } = await uni.showModal({ title: $t('common.提示'), content: `${appName}申请${purpose}` })
+  const { confirm } = await uni.showModal({ title: $t('common.提示'), content: $t('permission.ask', { app: appName, purpose: $t(`permission.${purpose}`) }) })
   if (confirm)
     uni.setStorageSync(key, true)
   return confirm
@@ -48,9 +48,9 @@ async function askAndroid({ id, name }: PermissionNeed) {
   if (outcome === 1)
     return true
   deniedPermissions.add(id)
-  const state = `${name}${outcome === 0 ? '未获得授权' : '被永久拒绝'}`
+  const state = $t(outcome === 0 ? 'permission.denied' : 'permission.deniedAlways', { name: $t(`permission.${name}`) })
   // Not awaited: whoever asked can go on without the permission while the question is open
-  promptOpenSettings(id, `${state},是否前往开启？`, state)
+  promptOpenSettings(id, $t('permission.openSettings', { state }), state)
   return false
 }
 
@@ -93,7 +93,7 @@ async function offerSettings(error: { errMsg?: string }) {
   console.error(error)
   if (!error.errMsg?.includes('fail No Permission'))
     return
-  const { confirm } = await uni.showModal({ title: '是否前往开启权限?', cancelText: $t('common.no'), confirmText: $t('common.yes') })
+  const { confirm } = await uni.showModal({ title: $t('permission.openSettingsTitle'), cancelText: $t('common.no'), confirmText: $t('common.yes') })
   if (confirm)
     openAppSettings()
 }

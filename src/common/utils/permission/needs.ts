@@ -19,7 +19,7 @@ const androidTargetLevel = 30
 
 export interface PermissionNeed {
   id: string
-  /** Why the app asks, as the user reads it. */
+  /** Why the app asks. This and the name are keys of the `permission` texts, too. */
   purpose: string
   name: string
 }
