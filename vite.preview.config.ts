@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 import { readFile } from 'node:fs/promises'
-import { extname, join } from 'node:path'
+import { extname, join, normalize } from 'node:path'
 import process from 'node:process'
 import { defineConfig } from 'vite'
 import { serveDemo } from './demo/server'
@@ -14,19 +14,19 @@ const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javas
 const besideTheApp: Plugin = {
   name: 'beside-the-app',
   configurePreviewServer({ middlewares }) {
-    middlewares.use('/phone', async (request, response) => {
-      const path = decodeURI(request.url!.split('?')[0])
+    middlewares.use('/phone', async (request, response, next) => {
       try {
+        const path = normalize(decodeURI(request.url!.split('?')[0]))
         const content = await readFile(join(builds, 'phone', path))
         response.setHeader('content-type', types[extname(path)] ?? 'application/octet-stream')
         // On a phone the views read the app's own files from its disk
         response.end(path.endsWith('uni-app-view.umd.js') ? content.toString().replaceAll('"file://"', '""') : content)
       }
       catch {
-        serveDemo(request, response, () => response.writeHead(404).end())
+        serveDemo(request, response, () => response.writeHead(404).end()).catch(next)
       }
     })
-    middlewares.use(serveDemo)
+    middlewares.use((request, response, next) => void serveDemo(request, response, next).catch(next))
   },
 }
 

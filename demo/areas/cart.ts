@@ -1,9 +1,7 @@
-import type { FormSubmission } from '../../src/common/api/forms'
 import type { Product, Sku } from '../catalogue/products'
 import type { Routes } from '../routes'
 import type { World } from '../world'
-import { extrasOf, filledFormsOf } from '../catalogue/forms'
-import { roundMoney } from '../catalogue/money'
+import { filledForm } from '../catalogue/forms'
 import { unitPrice } from '../catalogue/prices'
 import { skuById } from '../catalogue/products'
 import { stockOf } from '../catalogue/stock'
@@ -80,16 +78,6 @@ function change(world: World, id: string, count: number, skuId?: unknown) {
     removeFromCart(world, twin.id)
 }
 
-/** The filled form of a line: its total is what the answers add. */
-function formOf(world: World, { sku, count }: CartEntry) {
-  const text = filledFormsOf(world).get(sku.id)
-  if (!text)
-    return
-  const { form, subFormDto, ...rest } = JSON.parse(text)
-  const totalPrice = roundMoney(extrasOf(form, (subFormDto as FormSubmission).list) * count)
-  return JSON.stringify({ ...rest, form, subFormDto: { ...subFormDto, totalPrice } })
-}
-
 function lineRecord(world: World, entry: CartEntry) {
   const { id, sku, count } = entry
   const { product } = sku
@@ -100,7 +88,7 @@ function lineRecord(world: World, entry: CartEntry) {
     basketCount: count,
     prodId: product.id,
     deliveryMode: product.delivery ?? '2',
-    formJson: formOf(world, entry),
+    formJson: filledForm(world, sku.id, count)?.formJson,
     deputyMoney: price,
     commodityCount: count,
     productSku: { id: sku.id, price, stock: stockOf(world, sku), skuCoverImg: sku.cover, productName: product.name, skuSpec: sku.spec },

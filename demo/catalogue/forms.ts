@@ -86,6 +86,16 @@ export interface Submission { proId: string, skuId: string, subType: number, for
 /** Filled forms by SKU, as the JSON text that cart and order lines carry. */
 export const filledFormsOf = defineState(() => new Map<string, string>())
 
+/** The filled form of some pieces: its total is what the answers add to their price. */
+export function filledForm(world: World, skuId: string, count: number) {
+  const text = filledFormsOf(world).get(skuId)
+  if (!text)
+    return
+  const { form, subFormDto, ...rest } = JSON.parse(text)
+  const extra = roundMoney(extrasOf(form, subFormDto.list) * count)
+  return { extra, formJson: JSON.stringify({ ...rest, form, subFormDto: { ...subFormDto, totalPrice: extra } }) }
+}
+
 /** Keeps the answers for the next cart or order line of this SKU. Their total is what they add to its price. */
 export function submitForm(world: World, submission: Submission) {
   const form = Object.values(forms).find(({ id }) => id === String(submission.formId))

@@ -1,6 +1,4 @@
-import type { World } from '../world'
 import type { Product } from './products'
-import { defineState } from '../world'
 import { shopper } from './people'
 import { dateTime } from './time'
 
@@ -37,7 +35,7 @@ const replies = ['感谢您的支持，您的满意是我们最大的动力，�
 const day = 24 * 3600_000
 
 /** Reviews written before the visitor came; the same goods always has the same ones. */
-function earlierReviews(product: Product): Review[] {
+export function reviewsOf(product: Product): Review[] {
   const seed = Number(product.id)
   const texts = praise[product.category[0]]
   return Array.from({ length: product.sold < 500 ? 0 : 12 + seed * 7 % 31 }, (_, i) => {
@@ -57,14 +55,4 @@ function earlierReviews(product: Product): Review[] {
       contentStoreReply: isUnhappy ? replies[2] : i % 4 === 0 ? replies[i / 4 % 2] : undefined,
     }
   })
-}
-
-const ownReviews = defineState(() => new Map<string, Review[]>())
-
-export const reviewsOf = (world: World, product: Product) => [...ownReviews(world).get(product.id) ?? [], ...earlierReviews(product)]
-
-/** Publishes what the visitor wrote about a goods of his order. */
-export function addReview(world: World, productId: string, review: Omit<Review, 'id' | 'createTime' | 'hasStoreReply'>) {
-  const own = ownReviews(world).get(productId) ?? []
-  ownReviews(world).set(productId, [{ ...review, id: `${productId}9${own.length}`, createTime: dateTime(Date.now()), hasStoreReply: 0 }, ...own])
 }

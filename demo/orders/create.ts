@@ -60,16 +60,16 @@ function useCoupons(offers: (CouponOffer | undefined)[], usedAt?: string) {
 }
 
 /** Uses up what one order needs besides its pieces, and remembers how to give everything back. */
-function useUp(world: World, order: Order, group: PricedGroup) {
+function useUp(world: World, order: Order, group: PricedGroup, coupons: (CouponOffer | undefined)[]) {
   const paid = group.sold.flatMap(line => line.deductions).filter(({ check }) => check)
   const move = (direction: 1 | -1) => paid.forEach(({ strategy, floatingMoney }) => credit(world, strategy, direction * floatingMoney))
   move(-1)
-  useCoupons([group.coupon], order.createTime)
+  useCoupons(coupons, order.createTime)
   whenClosed(order, () => {
     endPayment(world, order)
     giveBackStock(world, piecesOf(group))
     move(1)
-    useCoupons([group.coupon])
+    useCoupons(coupons)
     if (order.payTime && order.orderPayType === 'SYS')
       credit(world, modes.find(({ name }) => name === order.orderPayName)?.strategy ?? '', order.orderMoneyPay)
   })
@@ -81,7 +81,8 @@ export function createOrder(world: World, priced: PricedOrder, details?: OrderDe
   takeStock(world, groups.flatMap(piecesOf))
   const orders = groups.map((group) => {
     const order = writeOrder(world, group, priced.purchase, details)
-    useUp(world, order, group)
+    // What several orders share stays used when one of them closes
+    useUp(world, order, group, groups.length === 1 ? [group.coupon, priced.coupon, priced.shared] : [group.coupon])
     takeSeats(world, order, group)
     moveOn(order, states.toPay)
     return order

@@ -6,7 +6,7 @@ import { credit } from '../areas/account'
 import { filledFormsOf, submitForm } from '../catalogue/forms'
 import { dateTime } from '../catalogue/time'
 import { toPoint } from '../maps/ground'
-import { openPayment } from '../payments'
+import { closePayment, openPayment, paymentByCode } from '../payments'
 import { pickupPoints } from './delivery'
 import { enter, moveOn, stateAfterPaying, states, whenClosed } from './order'
 import { priceOrder } from './pricing'
@@ -125,8 +125,12 @@ function write(world: World, entry: PastOrder, index: number): Order {
     Object.assign(order, { orderRefundStatus: 1, updateRemarks: '不想要了' })
   if (state === states.completed)
     order.deputys.forEach(line => line.status = 1)
-  if (order.payTime && orderPayType === 'SYS')
-    whenClosed(order, () => credit(world, 'yue', order.orderMoneyPay))
+  whenClosed(order, () => {
+    if (!order.payTime)
+      closePayment(paymentByCode(world, order.payId!))
+    else if (order.orderPayType === 'SYS')
+      credit(world, 'yue', order.orderMoneyPay)
+  })
   return order
 }
 

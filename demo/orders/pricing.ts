@@ -5,7 +5,7 @@ import type { Deduction } from './deductions'
 import type { Purchase, PurchaseLine } from './purchase'
 import Big from 'big.js'
 import { shopperOf } from '../areas/account'
-import { extrasOf, filledFormsOf } from '../catalogue/forms'
+import { filledForm } from '../catalogue/forms'
 import { unitPrice } from '../catalogue/prices'
 import { reductionOf } from '../catalogue/promotions'
 import { storeById } from '../catalogue/stores'
@@ -56,12 +56,8 @@ export interface PricedOrder {
 
 /** The filled form of a line, with what its answers add to the price of all pieces. */
 function formOf(world: World, { sku, count }: PurchaseLine) {
-  const text = sku.product.form && filledFormsOf(world).get(sku.id)
-  if (!text)
-    return { extra: zero }
-  const { form, subFormDto, ...rest } = JSON.parse(text)
-  const extra = new Big(extrasOf(form, subFormDto.list)).times(count)
-  return { extra, formJson: JSON.stringify({ ...rest, form, subFormDto: { ...subFormDto, totalPrice: extra.toNumber() } }) }
+  const filled = sku.product.form && filledForm(world, sku.id, count)
+  return filled ? { extra: new Big(filled.extra), formJson: filled.formJson } : { extra: zero }
 }
 
 function priceLine(world: World, line: PurchaseLine, { lines, receivingType }: Purchase): PricedLine {

@@ -44,6 +44,19 @@ describe('checkout', () => {
     await pay(page)
   })
 
+  test('sends nothing to an address that was deleted meanwhile', async ({ page }) => {
+    await logIn(page)
+    const { data: addresses } = await ask(page, 'customer/api/addr')
+    const chosen = addresses.find(({ isDefaul }: { isDefaul: number }) => Number(isDefaul) === 1)
+    await openCheckout(page, express)
+    const shown = page.locator('uni-page:visible').getByText(chosen.address)
+    await shown.click()
+    await page.waitForURL('**/receivingAddress/**')
+    await ask(page, `customer/api/addr/delete/${chosen.id}`, 'DELETE')
+    await page.goBack()
+    await shown.waitFor({ state: 'detached' })
+  })
+
   test('orders lines of the cart from several stores', async ({ page }) => {
     await logIn(page)
     await openCheckout(page, 'type=2&basketIds=5,3&receivingType=2')

@@ -161,11 +161,14 @@ describe('a paid order', () => {
   })
 })
 
-test('a popup that a link asks for opens once, and only where it fits', async ({ page }) => {
+test('a popup that a link asks for opens only where it fits', async ({ page }) => {
   await logIn(page)
   const { orders } = await readBooks(page)
   const idOf = (status: number) => orders.find(order => order.status === status)!.id
   await openApp(page, `${details}?id=${idOf(5)}&cancel=1`)
   await headline(page, '交易关闭')
   expect(await part(page, 'reason').count()).toBe(0)
+  await openApp(page, `${details}?id=${idOf(0)}&cancel=1`)
+  await page.reload()
+  await part(page, 'reason').first().waitFor()
 })

@@ -64,6 +64,15 @@ describe('an order', () => {
     expect([stockOf(world, apples), points(world)]).toEqual(before)
   })
 
+  it('gives the coupon of the whole shop back, too', () => {
+    const world = newWorld()
+    receiveCoupon(world, 'ALL10')
+    const [order] = createOrder(world, priceOrder(world, buy({ 100102: 3 })))
+    expect(walletOf(world)[0].usedAt).toBeTruthy()
+    moveOn(order, states.closed)
+    expect(walletOf(world)[0].usedAt).toBeUndefined()
+  })
+
   it('is paid once', () => {
     const world = newWorld()
     const request = { world, headers: {}, data: { payId: 1, payword: '123456' } }

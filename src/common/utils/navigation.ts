@@ -1,6 +1,5 @@
 import { loginPage, tabbarPagePath } from '@/common/constants'
 import { sendToHost } from '@/common/platform/host-app'
-import { useInitStore } from '@/common/stores/init'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from './feedback'
 import { needsNoLogin } from './no-login-paths'
@@ -30,6 +29,9 @@ export function pageRouteAt(depth = 1) {
 function fail() {}
 
 export const $switchTab = (url: string) => uni.switchTab({ url, fail })
+
+/** The tab bar follows: the home page marks its own item when it is shown. */
+export const $goHome = () => $switchTab(home)
 
 /** Opens a page without asking for a login. Tab pages are switched to: the runtime refuses to stack them. */
 export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Events, message?: OpenerMessage) {
@@ -86,8 +88,7 @@ export function $back(delta: unknown = 1) {
   if (getCurrentPages().length > steps)
     return void uni.navigateBack({ delta: steps, fail })
   sendToHost('closeMiniProgram', { msg: '' })
-  useInitStore().setTabbarPageIndex(0)
-  $switchTab(home)
+  $goHome()
 }
 
 /** Tells a result and goes back, unless the user has already left. */

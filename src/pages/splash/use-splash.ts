@@ -57,6 +57,12 @@ export function useSplash() {
     }, 1000)
   }
 
+  /** A tapped picture's page gets time to open; one that leads nowhere holds nothing up. */
+  function hold() {
+    if (seconds.value)
+      countDown(Math.max(2, seconds.value))
+  }
+
   function finish() {
     finishing = true
     pause()
@@ -92,7 +98,7 @@ export function useSplash() {
     begin,
     resume,
     onPicture,
-    pause,
+    hold,
     finish,
   }
 }

@@ -1,15 +1,12 @@
-import { tabbarPagePath } from '@/common/constants'
 import { useLogin } from '@/common/hooks/use-login'
-import { useInitStore } from '@/common/stores'
-import { $back, $switchTab, pageRouteAt } from '@/common/utils/navigation'
+import { $back, $goHome, pageRouteAt } from '@/common/utils/navigation'
 
 /** Leads back to where the user was asked to log in; home, when there is no such place. */
 export function returnAfterLogin(ownRoute: string) {
   const below = pageRouteAt(2)
   if (below && below !== '/' && below !== ownRoute)
     return $back()
-  useInitStore().setTabbarPageIndex(0)
-  $switchTab(tabbarPagePath.home)
+  $goHome()
 }
 
 /** Takes a token into use, if the server gave one. The user's record follows by itself. */

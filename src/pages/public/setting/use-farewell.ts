@@ -2,18 +2,13 @@ import { deleteAccount, logoutCustomer } from '@/common/api/settings'
 import { tabbarPagePath } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { useInitStore, useUserStore } from '@/common/stores'
+import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
-import { $switchTab, openPage } from '@/common/utils/navigation'
+import { $goHome, openPage } from '@/common/utils/navigation'
 
 /** Logging out, and closing the account for good. */
 export function useFarewell() {
   const user = useUserStore()
-
-  function goHome() {
-    useInitStore().setTabbarPageIndex(0)
-    $switchTab(tabbarPagePath.home)
-  }
 
   const [leave, loggingOut] = useSubmit(async () => {
     try {
@@ -22,17 +17,16 @@ export function useFarewell() {
     catch (reason) {
       if (uni.getStorageSync('token'))
         throw reason
-      return goHome() // the server had ended this login before
+      return $goHome() // the server had ended this login before
     }
     user.outLogin()
-    goHome()
+    $goHome()
   })
 
   const [close] = useSubmit(async () => {
     await deleteAccount()
     user.outLogin()
     // Home lies below, or nothing would lead out of the page but registering
-    useInitStore().setTabbarPageIndex(0)
     uni.reLaunch({ url: tabbarPagePath.home, success: () => openPage('/pages/public/account/register') })
   })
 

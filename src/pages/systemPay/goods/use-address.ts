@@ -34,6 +34,20 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
     changed()
   }
 
+  /** In his address book the shopper may have changed the address, or deleted it. */
+  async function refresh() {
+    const known = address.value
+    const answer = await useUserStore().getAddressList().catch(() => undefined)
+    if (!answer?.data || !known || address.value !== known)
+      return
+    const now = answer.data.find(({ id }) => id === known.id)
+    if (JSON.stringify(now) === JSON.stringify(known))
+      return
+    address.value = now
+    state.value = now ? 'ready' : 'none'
+    changed()
+  }
+
   const choose = elsewhere ?? (() => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: take }))
 
   async function askToAdd() {
@@ -44,5 +58,5 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
       $back()
   }
 
-  return { state, load, take, choose, askToAdd }
+  return { state, load, refresh, take, choose, askToAdd }
 }

@@ -41,7 +41,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   const delivery = useDelivery(() => pricing.priced.value)
   const said = reactive({
     remarks: {} as Record<OrderGroup['storeId'], string>,
-    contactPhone: useUserStore().userInfo.phone,
+    contactPhone: useUserStore().userInfo.phone ?? '',
     referrerPhone: '',
     serviceStore: undefined as { id: string | number, name: string } | undefined,
   })
@@ -99,7 +99,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   const loadTokenPrice = () => getTokenPrice().then(({ data }) => tokenPrice.value = data?.currentPrice ?? tokenPrice.value).catch(() => {})
 
   onShow(loadTokenPrice)
-  useComeback(start(query.aId), { address, pricing, payChoice, start })
+  useComeback(start(query.aId), { address, pricing, payChoice, start, refresh: addresses.refresh })
   watch(pricing.priced, priced => priced?.way === ways.selfPickup && delivery.findPoints())
 
   const order = computed(() => pricing.priced.value?.order)

@@ -9,10 +9,12 @@ interface Checkout {
   payChoice: () => PayChoice | undefined
   /** Finds the address, and the price. */
   start: () => void
+  /** Looks at the address again. */
+  refresh: () => void
 }
 
 /** Asks again for whatever is missing when the shopper is back: from the login page, or from his addresses. */
-export function useComeback(started: Promise<unknown>, { address, pricing, payChoice, start }: Checkout) {
+export function useComeback(started: Promise<unknown>, { address, pricing, payChoice, start, refresh }: Checkout) {
   let hasStarted = false
   started.finally(() => hasStarted = true)
   onShow(() => {
@@ -22,6 +24,8 @@ export function useComeback(started: Promise<unknown>, { address, pricing, payCh
       start()
     else if (pricing.state.value === 'failed')
       pricing.priceAnew()
+    else
+      refresh()
     if (!payChoice()?.payMode.length)
       payChoice()?.getPaymodeList()
   })

@@ -50,7 +50,7 @@ export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: Group
     successPage: paycode => hasPage(`/pages/${groupPage}`) ? `${groupPage}?paycode=${paycode}` : `order/success?type=4&id=${paycode}`,
   })
 
-  useComeback(start(), { address, pricing, payChoice, start })
+  useComeback(start(), { address, pricing, payChoice, start, refresh: addresses.refresh })
 
   return { address, addressState: addresses.state, take: addresses.take, start, needsAddress, remark, pricing, order, placing }
 }

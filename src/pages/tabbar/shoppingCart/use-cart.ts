@@ -52,13 +52,14 @@ export function useCart() {
   async function remove(ids: Id[]) {
     await deleteBaskets(ids)
     await cart.getCart()
+    return false // the page stays: the next tap counts
   }
 
   async function removeInvalid() {
     if (!await $showModal({ content: $t('cart.确定删除选中的失效商品') }))
       return false
     editing.value = undefined
-    await remove(tickedInvalid.value)
+    return remove(tickedInvalid.value)
   }
 
   async function settle() {

@@ -13,7 +13,7 @@ import { $goLogin, $goTo, mayOpen } from '@/common/utils/navigation'
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 
 /** The form on screen, as far as a purchase needs it. */
-interface PurchaseForm { open: () => void, submitGoodsForm: (subType: number) => Promise<unknown> | undefined }
+interface PurchaseForm { open: () => void, isComplete: () => boolean, submitGoodsForm: (subType: number) => Promise<unknown> | undefined }
 
 const previewOrder = '/pages/systemPay/goods/previewOrder'
 const previewGroupOrder = '/pages/systemPay/goods/previewGroupOrder'
@@ -106,7 +106,7 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     await source.loadForm()
     if (!source.form.value)
       return true
-    if (!isFormFilled.value && source.form.value.formOptions.some(isRequired)) {
+    if ((!isFormFilled.value || form.value?.isComplete() === false) && source.form.value.formOptions.some(isRequired)) {
       form.value?.open()
       return false
     }
