@@ -15,7 +15,7 @@ export default defineUniPages({
   easycom: {
     autoscan: false,
     custom: {
-      '^app-page$': '@/components/app-page/app-page.vue',
+      '^app-page$': '@/components/base/app-page/app-page.vue',
       '^sar-(.*)': 'sard-uniapp/components/$1/$1.vue',
       '^i-(.*)': '@/components/list/$1/$1.vue',
     },

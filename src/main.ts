@@ -3,6 +3,7 @@ import { createSSRApp } from 'vue'
 import { pageMixin } from '@/common/hooks/page-mixin'
 import { $t } from '@/common/messages'
 import { applyRequestHeaders } from '@/common/request'
+import { reactToRequests } from '@/common/request-reactions'
 import { settings } from '@/common/settings'
 import { loadGlobalSettings } from '@/common/start-up'
 import { installPermissionInterceptors } from '@/common/utils/permission'
@@ -13,6 +14,7 @@ export function createApp() {
   uni.setStorageSync('tenant', settings.tenant)
   uni.removeStorageSync('userGoMpLogin')
   applyRequestHeaders()
+  reactToRequests()
   installPermissionInterceptors()
 
   const app = createSSRApp(App)

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 import { faultOn, moneyFaults, readBooks } from '../money-faults'
 import { newScreen } from '../screen'
 import { arm, logIn, openApp } from './app'
-import { persevere } from './patience'
+import { persevere } from './click-through-payment'
 
 /** What is asked between a goods and its paid order. How its payment ends is for the tests of payments. */
 const requests = ['customer/api/addr', 'create/one/pre', 'order/query/activity', 'pay/modes', 'create/one']

@@ -3,7 +3,7 @@ import type { MoneyFault } from '../money-faults'
 import { describe, expect } from 'vitest'
 import { faultOn, moneyFaults, readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
-import { persevere } from './patience'
+import { persevere } from './click-through-payment'
 
 const details = '/pages/systemPay/order/details/index'
 

@@ -1,6 +1,6 @@
 import type { CountryArea } from '@/common/api/user'
 import { expect, it, vi } from 'vitest'
-import { useUpdateImg } from '@/components/upload-grid/use-update-img'
+import { useUpdateImg } from '@/components/form/upload-grid/use-update-img'
 import { firstCountry } from '@/pages/user/receivingAddress/address-rules'
 import { phone } from './uni'
 

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { messagesReady } from '@/common/messages'
-import { openUrl, openWechatMiniProgram } from '@/common/utils/app'
+import { openUrl, openWechatMiniProgram } from '@/common/platform/other-apps'
 import { phone } from './uni'
 
 beforeAll(() => messagesReady)

@@ -2,7 +2,7 @@ import type { DeductionOption, OrderGroup, OrderLine, OrderPreview, PricedOrder 
 import type { Submission } from '@/common/checkout'
 import { describe, expect, it } from 'vitest'
 import { checkBest, chosenCoupons, deductionMap, deductionTotal, isShipped, missingIn, modesFor, orderFields, splitLines, toggleDeduction, wayOf, ways, worthOf } from '@/common/checkout'
-import { seatsLeft } from '@/components/group-seats/seats-left'
+import { seatsLeft } from '@/components/goods/group-seats/seats-left'
 
 const line = (more: Partial<OrderLine> = {}): OrderLine => ({
   commodityId: 1,

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { apiClient, applyRequestHeaders, cookieJar, isLost } from '@/common/request'
+import { reactToRequests } from '@/common/request-reactions'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { answer, phone } from './uni'
 
@@ -11,6 +12,7 @@ beforeEach(() => {
   phone.storage.set('tenant', 'shop')
   phone.pages.push({ route: 'pages/tabbar/index' })
   applyRequestHeaders()
+  reactToRequests()
 })
 
 function logIn(token: string) {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { $back, $goOn, $goTo, $toastAndBack } from '@/common/navigation'
+import { $layoutGoTo, followScan } from '@/common/navigation/layout-link'
 import { useInitStore, useLayoutStore } from '@/common/stores'
-import { $layoutGoTo, followScan } from '@/common/utils/layout-link'
-import { $back, $goOn, $goTo, $toastAndBack } from '@/common/utils/navigation'
 import { decodePageQuery, parseQuery } from '@/common/utils/query'
 import { phone } from './uni'
 

@@ -1,8 +1,8 @@
 import type { Order } from '@/common/api/orders'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { cancelOrder } from '@/common/api/orders'
-import { changeOrder, useReceipt } from '@/common/hooks/order-changes'
 import { amountRows, canChangeAddress, headlineOf, infoRows, lineActions, orderActions, pickupTime, refundLabel, statusLabel, tabAsked } from '@/common/orders'
+import { changeOrder, useReceipt } from '@/common/orders/changes'
 import { applyRequestHeaders } from '@/common/request'
 import { answer, phone } from './uni'
 

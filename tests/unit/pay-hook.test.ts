@@ -1,8 +1,8 @@
-import type { SystemPayOptions } from '@/common/hooks/use-pay'
+import type { SystemPayOptions } from '@/common/payment'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { usePay } from '@/common/hooks/use-pay'
 import { messagesReady } from '@/common/messages'
+import { usePay } from '@/common/payment'
 import { phone } from './uni'
 
 const page = { onShow: () => {}, onHide: () => {} }

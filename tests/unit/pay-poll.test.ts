@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { pollPayResult, settlePayment } from '@/common/hooks/use-pay/poll'
+import { pollPayResult, settlePayment } from '@/common/payment/poll'
 
 const answers = {
   paid: { code: 200, msg: '', paycode: 'A1' },

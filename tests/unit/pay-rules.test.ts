@@ -1,8 +1,8 @@
 import type { CardForm } from '@/pages/systemPay/fastBankCard/card-form'
 import { expect, it } from 'vitest'
-import { accountMoney, isOtherStoreType, offeredModes } from '@/components/pay-list/modes'
-import { limitBroken } from '@/components/pay-popup/limits'
-import { resultOf } from '@/pages/payResult/results'
+import { accountMoney, isOtherStoreType, offeredModes } from '@/components/payment/pay-list/modes'
+import { limitBroken } from '@/components/payment/pay-popup/limits'
+import { resultOf } from '@/components/payment/result/results'
 import { applicationOf, missing } from '@/pages/systemPay/fastBankCard/card-form'
 
 const mode = (id: number, type: string, strategy?: string) => ({ id, type, strategy, name: '', icon: '' })

@@ -1,8 +1,8 @@
-import type { PayStep } from '@/common/hooks/use-pay/next-step'
-import type { SystemPayOptions } from '@/common/hooks/use-pay/types'
+import type { PayStep } from '@/common/payment/next-step'
+import type { SystemPayOptions } from '@/common/payment/types'
 import { expect, it } from 'vitest'
-import { requestedChannels } from '@/common/hooks/use-pay/channels'
-import { nextStep } from '@/common/hooks/use-pay/next-step'
+import { requestedChannels } from '@/common/payment/channels'
+import { nextStep } from '@/common/payment/next-step'
 import { paymentFailure, paymentRequest } from '@/common/platform/payment/platform-pay'
 
 const accepted = { code: 200, msg: '', paycode: 'A1' }

@@ -1,5 +1,5 @@
 import type { Paged } from '@/common/request'
-import { rememberGoods } from '@/common/goods/seen'
+import { rememberGoods } from '@/common/api/listed-goods-cache'
 import { apiClient } from '@/common/request'
 
 /**

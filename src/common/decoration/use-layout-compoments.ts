@@ -1,7 +1,7 @@
 import type { CSSProperties, MaybeRefOrGetter } from 'vue'
 import type { LayoutLink } from '@/common/api/layout'
 import { computed, toValue } from 'vue'
-import { $layoutGoTo } from '@/common/utils/layout-link'
+import { $layoutGoTo } from '@/common/navigation/layout-link'
 import { useLayoutPageContext } from './context'
 import { showPagePopup } from './popups'
 import { toRpx } from './to-rpx'

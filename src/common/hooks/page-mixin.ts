@@ -1,9 +1,9 @@
 import titleKeys from 'virtual:page-titles'
 import { watchEffect } from 'vue'
-import { recallPayment } from '@/common/hooks/use-pay/unsettled'
 import { pageTitle } from '@/common/messages'
+import { mayOpen } from '@/common/navigation'
+import { recallPayment } from '@/common/payment/unsettled'
 import { loadGlobalSettings } from '@/common/start-up'
-import { mayOpen } from '@/common/utils/navigation'
 import { withQuery } from '@/common/utils/query'
 // #ifdef H5
 import { endStartScreen } from '@/common/platform/start-screen.h5'

@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { getStoreChatLink, getStoreInfo } from '@/common/api/stores'
-import { openUrl } from '@/common/utils/app'
-import { hasPage } from '@/common/utils/known-pages'
-import { $goTo } from '@/common/utils/navigation'
+import { $goTo } from '@/common/navigation'
+import { hasPage } from '@/common/navigation/known-pages'
+import { openUrl } from '@/common/platform/other-apps'
 import { makePhoneCallWithPermission } from '@/common/utils/permission'
 
 interface Store { storeId?: string | number, storeName?: string }

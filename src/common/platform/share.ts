@@ -1,8 +1,9 @@
 import type { ShareRecord } from '@/common/share'
 import { settings } from '@/common/settings'
+import { $copy } from '@/common/utils/feedback'
 import { saveImageToAlbum } from '@/common/utils/permission'
 import { toQueryString, withoutEmpty } from '@/common/utils/query'
-import { $copy, $fullLink } from '@/common/utils/tools'
+import { $fullLink } from '@/common/utils/tools'
 // #ifdef H5
 import { appAddress, downloadPicture } from './share.h5'
 // #endif

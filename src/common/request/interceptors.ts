@@ -1,30 +1,15 @@
 import type { ApiResponse, Coordinates, RequestOptions, TransportFailure } from './types'
 import { successCodes } from '@/common/constants'
-import { useUserStore } from '@/common/stores/user'
-import { $toastApp } from '@/common/utils/feedback'
-import { $goLogin, openPage } from '@/common/utils/navigation'
 import { withoutEmpty } from '@/common/utils/query'
 import { cookieJar } from './cookie-jar'
+import { report } from './events'
 import { defaultHeaders } from './headers'
-
-/** The app is still starting: whoever is logged out now is not sent to the login page. */
-function isStarting() {
-  const [bottom] = getCurrentPages()
-  return !bottom || bottom.route === 'pages/splash'
-}
-
-function askForLogin() {
-  if (!isStarting())
-    $goLogin()
-}
 
 /** Puts together what goes out, or refuses a call that needs a login. */
 export function requestInterceptor(path: string, options: RequestOptions) {
   const { auth, goLogin, isLoading, filter, isLocation } = options.custom ?? {}
   if (auth !== false && !uni.getStorageSync('token')) {
-    useUserStore().isLogin = false
-    if (goLogin)
-      askForLogin()
+    report('loginMissing', !!goLogin)
     if (import.meta.env.DEV)
       console.log(`暂未登录,已阻止此次API请求~接口：${path}`)
     throw options
@@ -68,7 +53,7 @@ export function requestInterceptor(path: string, options: RequestOptions) {
 export function showResponseMessage(msg?: string) {
   uni.hideLoading()
   if (msg)
-    setTimeout(() => $toastApp(msg), 1000)
+    setTimeout(() => report('message', msg), 1000)
 }
 
 const unreadable: TransportFailure = { errMsg: 'request:fail unreadable answer' }
@@ -98,11 +83,11 @@ export async function responseInterceptor(
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
     // A late answer to a former login says nothing about the present one
     if ((sentHeader.Authorization ?? '') === uni.getStorageSync('token'))
-      endLogin()
+      report('loginExpired')
     throw envelope
   }
   if (code === 511 || code === 503) {
-    openPage(`/pages/404?type=2${code === 511 ? '&isSnapshotuser=1' : ''}`, 'reLaunch')
+    report('shopUnavailable', code)
     throw envelope
   }
   if (showMsg === undefined)
@@ -112,12 +97,6 @@ export async function responseInterceptor(
   if (getError)
     return envelope
   throw envelope
-}
-
-/** The server no longer knows this login. */
-function endLogin() {
-  useUserStore().outLogin()
-  askForLogin()
 }
 
 function keepCookies({ header = {}, cookies }: { header?: Record<string, string>, cookies?: string[] }) {

@@ -33,3 +33,14 @@ export function $showModal(options: UniApp.ShowModalOptions): Promise<boolean> {
     fail: () => resolve(false),
   }))
 }
+
+export function $copy(text: string, done?: () => void) {
+  uni.setClipboardData({
+    data: text,
+    showToast: false,
+    success: () => {
+      $toast($t('common.复制成功'))
+      done?.()
+    },
+  })
+}

@@ -1,8 +1,6 @@
 import type { DictItem } from '@/common/stores/order'
-import { $t } from '@/common/messages'
 import { useGlobalStore } from '@/common/stores/global'
 import { formatDate } from './date'
-import { $toast } from './feedback'
 
 const isComplete = (path: string) => /https?:\/\/[\w.]/.test(path) || path.includes('data:image')
 
@@ -26,15 +24,4 @@ export function $selectDictLabel(dictionary: DictItem[], value: string | number)
 /** 1500 → 1k */
 export function $formatNumberToK(count: number | string) {
   return Number(count) >= 1000 ? `${Math.floor(Number(count) / 1000).toLocaleString()}k` : String(count)
-}
-
-export function $copy(text: string, done?: () => void) {
-  uni.setClipboardData({
-    data: text,
-    showToast: false,
-    success: () => {
-      $toast($t('common.复制成功'))
-      done?.()
-    },
-  })
 }

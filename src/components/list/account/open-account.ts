@@ -1,7 +1,7 @@
 import type { WalletAccount } from '@/common/api/user'
 import { getAccountStrategy } from '@/common/api/wallet'
-import { hasPage } from '@/common/utils/known-pages'
-import { $goTo } from '@/common/utils/navigation'
+import { $goTo } from '@/common/navigation'
+import { hasPage } from '@/common/navigation/known-pages'
 
 const isFilled = (record: object | null | undefined) => !!record && Object.keys(record).length > 0
 

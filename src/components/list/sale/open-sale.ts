@@ -1,5 +1,5 @@
 import type { FlashSaleGoods } from '@/common/api/activities'
-import { $goTo } from '@/common/utils/navigation'
+import { $goTo } from '@/common/navigation'
 import { isSoldOut } from './stock'
 
 /** Opens a goods with the specification that takes part. What is sold out stays shut. */

@@ -1,8 +1,8 @@
 import type { UserInfoOption } from './option'
 import { computed } from 'vue'
+import { $goTo } from '@/common/navigation'
 import { settings } from '@/common/settings'
 import { useUserStore } from '@/common/stores'
-import { $goTo } from '@/common/utils/navigation'
 import { withQuery } from '@/common/utils/query'
 
 /** The shopper's points at the shop's partner, who knows him by his phone number. */

@@ -1,5 +1,5 @@
 import { useLogin } from '@/common/hooks/use-login'
-import { $back, $goHome, pageRouteAt } from '@/common/utils/navigation'
+import { $back, $goHome, pageRouteAt } from '@/common/navigation'
 
 /** Leads back to where the user was asked to log in; home, when there is no such place. */
 export function returnAfterLogin(ownRoute: string) {

@@ -1,6 +1,6 @@
 import { $t } from '@/common/messages'
+import { $goTo } from '@/common/navigation'
 import { $showModal } from '@/common/utils/feedback'
-import { $goTo } from '@/common/utils/navigation'
 
 /** Codes are sent to the phone: whoever has bound none is asked to do so first. */
 export async function askToBindPhone() {

@@ -6,7 +6,7 @@ import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
-import { useConsent } from '@/components/consent-row/use-consent'
+import { useConsent } from '@/components/form/consent-row/use-consent'
 import { returnAfterLogin, useToken } from './after-login'
 
 export function usePasswordLogin() {

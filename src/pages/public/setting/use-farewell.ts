@@ -2,9 +2,9 @@ import { deleteAccount, logoutCustomer } from '@/common/api/settings'
 import { tabbarPagePath } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
+import { $goHome, openPage } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
-import { $goHome, openPage } from '@/common/utils/navigation'
 
 /** Logging out, and closing the account for good. */
 export function useFarewell() {

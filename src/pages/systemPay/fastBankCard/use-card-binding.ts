@@ -2,8 +2,8 @@ import { reactive, ref, watch } from 'vue'
 import { applyQuickPayCard, confirmQuickPayCard } from '@/common/api/quick-pay-cards'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
+import { $toastAndBack } from '@/common/navigation'
 import { $toastApp } from '@/common/utils/feedback'
-import { $toastAndBack } from '@/common/utils/navigation'
 import { applicationOf, emptyForm, missing } from './card-form'
 
 /** Binds a card in two steps: the bank sends a code, and the code binds the card. */

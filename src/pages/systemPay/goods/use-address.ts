@@ -2,9 +2,9 @@ import type { Ref } from 'vue'
 import type { ReceivingAddress } from '@/common/api/address'
 import { ref } from 'vue'
 import { $t } from '@/common/messages'
+import { $back, $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
-import { $back, $goTo } from '@/common/utils/navigation'
 
 interface Options {
   /** The shopper has taken another address. */

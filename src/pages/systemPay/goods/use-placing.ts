@@ -3,14 +3,14 @@ import type { PayFields, PayMode, PayResponse } from '@/common/api/pay'
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
 import { getGoodsPayResult } from '@/common/api/pay'
-import { usePay } from '@/common/hooks/use-pay'
-import { forgetPayment, rememberPayment } from '@/common/hooks/use-pay/unsettled'
 import { $t } from '@/common/messages'
+import { $goOn, $goTo } from '@/common/navigation'
+import { usePay } from '@/common/payment'
+import { forgetPayment, rememberPayment } from '@/common/payment/unsettled'
 import { isLost } from '@/common/request'
 import { settings } from '@/common/settings'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { decimal } from '@/common/utils/money'
-import { $goOn, $goTo } from '@/common/utils/navigation'
 
 /** The list of the ways to pay, with the chosen one. */
 export interface PayChoice { payMode: PayMode[], payItem?: PayMode, getPaymodeList: () => void }

@@ -3,9 +3,9 @@ import { computed, ref, watch } from 'vue'
 import { deleteBaskets } from '@/common/api/cart'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
+import { $goTo } from '@/common/navigation'
 import { useShoppingCartStore } from '@/common/stores'
 import { $showModal, $toast } from '@/common/utils/feedback'
-import { $goTo } from '@/common/utils/navigation'
 import { deliveryFor, isShort, isSoldOut, settleIds, toggled } from './settling'
 
 type Id = CartLine['id']

@@ -5,7 +5,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getGoodsCoupons } from '@/common/api/coupons'
 import { getGoodsForm } from '@/common/api/forms'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
-import { seenGoods } from '@/common/goods/seen'
+import { seenGoods } from '@/common/api/listed-goods-cache'
 import { isLost } from '@/common/request'
 
 const onSale = 3

@@ -6,9 +6,9 @@ import { addBasket } from '@/common/api/cart'
 import { activityTypes, isRequired, leastQuantity, preferredDelivery, quantityOf, refusalOfPurchase } from '@/common/goods'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
+import { $goLogin, $goTo, mayOpen } from '@/common/navigation'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { $toast } from '@/common/utils/feedback'
-import { $goLogin, $goTo, mayOpen } from '@/common/utils/navigation'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 

@@ -2,12 +2,12 @@ import type { ReceivingAddress } from '@/common/api/address'
 import type { Order, OrderDeputy } from '@/common/api/orders'
 import { ref } from 'vue'
 import { applyOrderRefund, cancelOrder, cancelOrderRefund, updateOrderAddress } from '@/common/api/orders'
-import { changeOrder } from '@/common/hooks/order-changes'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
+import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { canChangeAddress, orderStates as states } from '@/common/orders'
+import { changeOrder } from '@/common/orders/changes'
 import { $showModal, $toast } from '@/common/utils/feedback'
-import { $goRedirectTo, $goTo } from '@/common/utils/navigation'
 
 /** Kinds of the popup that asks for a reason. */
 export const reasons = { cancel: 1, refund: 2 } as const

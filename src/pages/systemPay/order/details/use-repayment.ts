@@ -3,13 +3,13 @@ import type { PayMode, PayResponse } from '@/common/api/pay'
 import { ref } from 'vue'
 import { getOrderDetail, repayOrder } from '@/common/api/orders'
 import { getGoodsPayResult } from '@/common/api/pay'
-import { usePay } from '@/common/hooks/use-pay'
-import { forgetPayment, rememberPayment } from '@/common/hooks/use-pay/unsettled'
 import { $t } from '@/common/messages'
+import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { orderStates } from '@/common/orders'
+import { usePay } from '@/common/payment'
+import { forgetPayment, rememberPayment } from '@/common/payment/unsettled'
 import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
-import { $goRedirectTo, $goTo } from '@/common/utils/navigation'
 
 /** Pays an order that was left unpaid. */
 export function useRepayment(order: () => Order, reload: () => Promise<unknown>) {

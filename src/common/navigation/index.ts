@@ -1,0 +1,110 @@
+import { loginPage, tabbarPagePath } from '@/common/constants'
+import { sendToHost } from '@/common/platform/host-app'
+import { useUserStore } from '@/common/stores/user'
+import { $toastApp } from '@/common/utils/feedback'
+import { withQuery } from '@/common/utils/query'
+import { needsNoLogin } from './no-login-paths'
+
+type Params = Record<string, unknown>
+
+/** What an opened page can hand back to the page that opened it. */
+type Events = Record<string, (value: any) => void>
+
+/** Something to hand to the opened page as soon as it is there. */
+interface OpenerMessage { name: string, value: unknown }
+
+type OpenKind = 'navigateTo' | 'redirectTo' | 'reLaunch'
+
+const home = tabbarPagePath.home
+const pathOf = (url: string) => url.split('?')[0]
+const isTabPage = (url: string) => Object.values(tabbarPagePath).includes(pathOf(url))
+
+/** The path of a page of the stack, counted from the top: 1 is the page on screen. */
+export function pageRouteAt(depth = 1) {
+  const page = getCurrentPages().slice(-depth)[0]
+  return getCurrentPages().length >= depth ? `/${page.route}` : ''
+}
+
+/** A page that the runtime refuses to open leaves everything as it was. */
+function fail() {}
+
+export const $switchTab = (url: string) => uni.switchTab({ url, fail })
+
+/** The tab bar follows: the home page marks its own item when it is shown. */
+export const $goHome = () => $switchTab(home)
+
+/** Opens a page without asking for a login. Tab pages are switched to: the runtime refuses to stack them. */
+export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Events, message?: OpenerMessage) {
+  if (!url)
+    return
+  if (kind === 'reLaunch')
+    uni.reLaunch({ url, fail })
+  else if (isTabPage(url))
+    $switchTab(pathOf(url))
+  else if (kind === 'redirectTo')
+    uni.redirectTo({ url, events, fail } as UniApp.RedirectToOptions)
+  else
+    uni.navigateTo({ url, events, fail, success: message && (({ eventChannel }) => eventChannel.emit(message.name, message.value)) })
+}
+
+export const mayOpen = (path: string) => !useUserStore().isGuest() || needsNoLogin(path)
+
+/** The address to open, or nothing when a login is needed first: then the login page opens. */
+export function buildGatedUrl(url: string, params: Params = {}) {
+  if (mayOpen(pathOf(url)))
+    return withQuery(url, params)
+  $goLogin()
+  return ''
+}
+
+export function $goTo(url: string, params?: Params, events?: Events, message?: OpenerMessage) {
+  return openPage(buildGatedUrl(url, params), 'navigateTo', events, message)
+}
+
+export function $goRedirectTo(url: string, params?: Params, events?: Events) {
+  return openPage(buildGatedUrl(url, params), 'redirectTo', events)
+}
+
+/** Leads on from a page that has done its work. The page that is wanted may lie beneath: then it shows again, as it was left. */
+export function $goOn(url: string, params?: Params) {
+  return pageRouteAt(2) === pathOf(url) ? $back() : $goRedirectTo(url, params)
+}
+
+export const $goReLaunch = (url: string, params?: Params) => openPage(buildGatedUrl(url, params), 'reLaunch')
+
+let isLoginOpening = false
+
+/** Several answers can ask for a login at once; one page is enough. */
+export function $goLogin() {
+  if (isLoginOpening || pageRouteAt() === loginPage)
+    return
+  isLoginOpening = true
+  uni.navigateTo({ url: loginPage, fail, complete: () => void (isLoginOpening = false) })
+}
+
+/** Goes back, or home from the last page. */
+export function $back(delta: unknown = 1) {
+  const steps = typeof delta === 'number' ? delta : 1
+  if (getCurrentPages().length > steps)
+    return void uni.navigateBack({ delta: steps, fail })
+  sendToHost('closeMiniProgram', { msg: '' })
+  $goHome()
+}
+
+/** Tells a result and goes back, unless the user has already left. */
+export function $toastAndBack(text: string, delta = 1) {
+  $toastApp(text)
+  const asking = getCurrentPages().slice(-1)[0]
+  setTimeout(() => {
+    if (getCurrentPages().slice(-1)[0] === asking)
+      uni.navigateBack({ delta, fail })
+  }, 1000)
+}
+
+/** Opens an article, which may live on another site. */
+export function $goToInformation(id: string | number, type?: unknown, url?: string) {
+  if (type === 1 && url)
+    $goTo('/pages/web', { url })
+  else
+    $goTo('/pages/information/info', { id })
+}

@@ -1,0 +1,70 @@
+import type { Order } from '@/common/api/orders'
+import { confirmReceipt, getOrderDetail } from '@/common/api/orders'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { $goRedirectTo } from '@/common/navigation'
+import { orderStates } from '@/common/orders'
+import { confirmReceiptWechat } from '@/common/platform/other-apps'
+import { isLost } from '@/common/request'
+import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
+
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
+
+/** Looks an order up until it has changed. The request whose answer was lost may still be on its way. */
+async function lookUp(id: Order['id'], hasChanged: (order: Order) => boolean) {
+  let found: 'changed' | 'unchanged' | 'unknown' = 'unknown'
+  uni.showLoading({ title: 'loading...', mask: true })
+  for (let look = 1; look <= 3 && found !== 'changed'; look++) {
+    const answer = await getOrderDetail(id).catch(() => undefined)
+    if (answer)
+      found = hasChanged(answer.data) ? 'changed' : 'unchanged'
+    if (found !== 'changed')
+      await wait(1000)
+  }
+  uni.hideLoading()
+  return found
+}
+
+/**
+ * Changes an order, and resolves with whether it has changed. A refusal has been told by then. When the answer was lost,
+ * nothing is said before the order itself has been asked.
+ */
+export async function changeOrder(id: Order['id'], send: () => Promise<unknown>, hasChanged: (order: Order) => boolean) {
+  const failure = await send().then(() => undefined, reason => reason ?? {})
+  if (!failure)
+    return true
+  if (failure instanceof Error)
+    throw failure
+  if (!isLost(failure))
+    return false
+  const found = await lookUp(id, hasChanged)
+  if (found !== 'changed')
+    $toastApp($t(found === 'unchanged' ? 'orders.unchanged' : 'orders.unknown'))
+  return found === 'changed'
+}
+
+/** Asks whether the goods have come. WeChat has a question of its own for what was paid there. */
+async function hasArrived({ orderPayType, tranId }: Order) {
+  if (orderPayType === 'WX' && tranId) {
+    const { status, code } = await confirmReceiptWechat(tranId).catch(reason => reason ?? {}) as { status?: string, code?: number }
+    if (status === 'fail')
+      $toast(status)
+    if (code === 500)
+      $toast($t('orders.receiptFailed'))
+    if (code !== 401)
+      return status === 'success'
+  }
+  return $showModal({ content: $t('order.确认要收货吗') })
+}
+
+/** The buyer has his goods. `pageId` names the order on the page that tells so. */
+export function useReceipt() {
+  const [receive] = useSubmit(async (order: Order, pageId: string | number = order.id) => {
+    if (!await hasArrived(order))
+      return
+    const isReceived = await changeOrder(order.id, () => confirmReceipt(order.orderId), now => now.receivingStatus !== orderStates.toReceive)
+    if (isReceived)
+      $goRedirectTo('/pages/order/success', { type: 3, id: pageId })
+  }, { stays: true })
+  return receive
+}

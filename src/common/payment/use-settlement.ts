@@ -1,0 +1,70 @@
+import type { leadOn } from './result-navigation'
+import type { PayResponse } from '@/common/api/pay'
+import { computed, ref } from 'vue'
+import { $t } from '@/common/messages'
+import { $showModal } from '@/common/utils/feedback'
+import { settlePayment } from './poll'
+import { forgetPayment } from './unsettled'
+import { useReturn } from './use-return'
+
+/** A payment that the server has accepted. */
+export interface AcceptedPayment {
+  paycode: string
+  /** Asks for its status; absent on pages that need none. */
+  ask?: () => Promise<PayResponse>
+  lead: ReturnType<typeof leadOn>
+}
+
+export const showMask = () => uni.showLoading({ title: 'loading...', mask: true })
+
+/** Finds out what became of a payment that may have been made outside the app, and leads there. */
+export function useSettlement() {
+  const payLoading = ref(false)
+  const { waiting, onReturn, comeBack, comeBackUnlessLeft } = useReturn()
+
+  async function settle(payment: AcceptedPayment) {
+    const { ask, lead } = payment
+    if (!ask)
+      return
+    payLoading.value = true
+    const outcome = await settlePayment(ask)
+    payLoading.value = false
+    if (outcome.state === 'paid')
+      lead.toSuccess(outcome.answer)
+    else if (outcome.state === 'loggedOut')
+      onReturn(() => uni.getStorageSync('token') && settle(payment)) // from the login page
+    else
+      lead.toError(outcome)
+  }
+
+  async function askShopper(payment: AcceptedPayment) {
+    const isPaid = await $showModal({ content: $t('classify.是否支付成功') })
+    uni.hideLoading()
+    if (isPaid)
+      settle(payment)
+    else
+      forgetPayment()
+  }
+
+  /** The mask stays until the shopper is back and has said how it went. */
+  async function settleOutside(payment: AcceptedPayment, open: () => Promise<boolean>) {
+    showMask()
+    onReturn(() => askShopper(payment))
+    if (await open())
+      return comeBackUnlessLeft(3000)
+    onReturn()
+    uni.hideLoading()
+    payment.lead.toOrder('refused')
+  }
+
+  return {
+    payLoading,
+    isSettling: computed(() => payLoading.value || !!waiting.value),
+    settle,
+    settleOutside,
+    /** For a shopper who goes outside by himself. */
+    settleOnReturn: (payment: AcceptedPayment) => void setTimeout(() => onReturn(() => askShopper(payment)), 1500),
+    /** Has him say now how it went, if he was expected back. */
+    comeBack,
+  }
+}

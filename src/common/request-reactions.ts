@@ -1,0 +1,26 @@
+import { $goLogin, openPage } from '@/common/navigation'
+import { onReport } from '@/common/request/events'
+import { useUserStore } from '@/common/stores/user'
+import { $toastApp } from '@/common/utils/feedback'
+
+/** While the app is still starting, whoever is logged out is not sent to the login page. */
+function askForLogin() {
+  const [bottom] = getCurrentPages()
+  if (bottom && bottom.route !== 'pages/splash')
+    $goLogin()
+}
+
+/** What the app does about what the client reports. */
+export function reactToRequests() {
+  onReport('message', $toastApp)
+  onReport('shopUnavailable', code => openPage(`/pages/404?type=2${code === 511 ? '&isSnapshotuser=1' : ''}`, 'reLaunch'))
+  onReport('loginMissing', (goLogin) => {
+    useUserStore().isLogin = false
+    if (goLogin)
+      askForLogin()
+  })
+  onReport('loginExpired', () => {
+    useUserStore().outLogin()
+    askForLogin()
+  })
+}
