@@ -19,6 +19,8 @@ const besideTheApp: Plugin = {
         const path = normalize(decodeURI(request.url!.split('?')[0]))
         const content = await readFile(join(builds, 'phone', path))
         response.setHeader('content-type', types[extname(path)] ?? 'application/octet-stream')
+        // Each view asks for the same scripts
+        response.setHeader('cache-control', 'max-age=3600')
         // On a phone the views read the app's own files from its disk
         response.end(path.endsWith('uni-app-view.umd.js') ? content.toString().replaceAll('"file://"', '""') : content)
       }

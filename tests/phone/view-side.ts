@@ -12,7 +12,8 @@ interface Picture {
  * Runs in each web view before its own scripts: the phone as a view sees it, and what draws native views on the page.
  * It travels as text, so it can use nothing from outside.
  */
-export function viewSide({ id, source }: { id: string, source: string }) {
+export function viewSide({ source }: { source: string }) {
+  const id = location.search.slice(1)
   // eslint-disable-next-line no-new-func
   const native = new Function(`return ${source}`)()
   const toApp = (window as any).toApp as (kind: string, ...values: unknown[]) => void

@@ -7,10 +7,15 @@ import { viewSide } from './view-side'
 export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void) {
   const open = new Map<string, any>()
 
+  const spare: Page[] = []
+
   async function newPage(id: string) {
-    const page = await screen.newPage()
-    await page.addInitScript(viewSide, { id, source: native.toString() })
-    await page.goto('/phone/__uniappview.html')
+    let page = spare.pop()
+    if (!page) {
+      page = await screen.newPage()
+      await page.addInitScript(viewSide, { source: native.toString() })
+    }
+    await page.goto(`/phone/__uniappview.html?${id}`)
     return page
   }
 
@@ -46,7 +51,7 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       close() {
         webview.closed()
         open.delete(id)
-        page?.then(page => page.close())
+        page?.then(page => queue.then(() => spare.push(page)))
       },
     })
     open.set(id, webview)
