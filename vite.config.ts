@@ -8,7 +8,6 @@ import { defineConfig, loadEnv } from 'vite'
 import { joinFirstPages } from './build/first-pages'
 import { oneScriptOnPhones } from './build/one-script'
 import { pageTitles, takeTitleKeys } from './build/page-titles'
-import { splitRuntime } from './build/split-runtime'
 import { attachTabbar } from './build/tabbar-views'
 import { demoTenant } from './demo/plugin'
 
@@ -41,7 +40,7 @@ export default defineConfig(async ({ mode }) => {
   await writePageTable()
 
   return {
-    plugins: [splitRuntime(), joinFirstPages(), uniPages(pages), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), demoTenant()],
+    plugins: [joinFirstPages(), uniPages(pages), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), demoTenant()],
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     optimizeDeps: { exclude: ['sard-uniapp'] }, // its tags and its functions have to share their state
     server: { port: Number(process.env.PORT) || 5173 },

@@ -9,6 +9,9 @@ const firstPages = {
   home: new RegExp(`src/(?:pages/tabbar/index|components/list/(?:${usualBlocks.join('|')})/[a-z-]+)\\.vue`),
 }
 
+/** A smaller piece joins another that the same pages need. */
+const smallestFileBytes = 10_000
+
 /** Left to itself, the bundler makes dozens of files of the home page: what it shares with other pages, and with which. */
 export function joinFirstPages(): Plugin {
   return {
@@ -20,6 +23,7 @@ export function joinFirstPages(): Plugin {
       let files: Map<string, string> | undefined
       return {
         ...options,
+        experimentalMinChunkSize: smallestFileBytes,
         onlyExplicitManualChunks: true,
         manualChunks: (id, modules) => (files ??= assign(modules)).get(id),
       }
