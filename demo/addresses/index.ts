@@ -1,8 +1,7 @@
 import type { World } from '../world'
-import { isNewcomer } from '../areas/account'
 import { locate } from '../maps/search'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
+import { defineState, isNewcomer } from '../world'
 import { splitRegions } from './regions'
 
 export interface Receiver {

@@ -1,10 +1,10 @@
+import type { Shopper } from '../account/shopper'
 import type { Routes } from '../routes'
 import type { World } from '../world'
-import type { Shopper } from './account'
 import { randomInt } from 'node:crypto'
+import { shopperOf } from '../account/shopper'
 import { guest, isShopper, Refusal } from '../routes'
 import { defineState, issueToken, worldById } from '../world'
-import { shopperOf } from './account'
 
 const callingCodes = Object.entries({ CN: '86', HK: '852', MO: '853', SG: '65', MY: '60', JP: '81', KR: '82', GB: '44', AU: '61', US: '1' })
   .map(([countryCode, countryArea], index) => ({ id: index + 1, logo: '', countryArea, countryCode }))

@@ -1,6 +1,7 @@
 import type { Product, Sku } from '../catalogue/products'
 import type { Routes } from '../routes'
 import type { World } from '../world'
+import { shopperOf } from '../account/shopper'
 import { filledForm } from '../catalogue/forms'
 import { unitPrice } from '../catalogue/prices'
 import { skuById } from '../catalogue/products'
@@ -8,7 +9,6 @@ import { stockOf } from '../catalogue/stock'
 import { storeById } from '../catalogue/stores'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
-import { shopperOf } from './account'
 
 export interface CartEntry { id: number, sku: Sku, count: number }
 

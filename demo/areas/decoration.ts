@@ -4,7 +4,7 @@ import { ownHost } from '../decoration/links'
 import { pageById } from '../decoration/pages'
 import { storeHome } from '../decoration/store-home'
 import { guest, Refusal } from '../routes'
-import { isNewcomer } from './account'
+import { isNewcomer } from '../world'
 
 const statistics: Record<string, object | null> = {
   1: { jifenAll: 3620, lastReward: 86, hadSendAll: 1204 },

@@ -1,10 +1,10 @@
 import type { Routes } from '../routes'
+import { accountsOf } from '../account/wallet'
 import { ordersOf } from '../orders'
 import { decide, paymentByCode, paymentsIn, reviewTransfer } from '../payments'
 import { applyForCard, cardsOf, confirmCard, removeCard } from '../payments/cards'
 import { modesFor } from '../payments/modes'
 import { guest, Refusal } from '../routes'
-import { accountsOf } from './account'
 
 /** How a shopper pays, and what became of it. */
 export const pay: Routes = {

@@ -1,7 +1,7 @@
 import type { Routes } from '../routes'
+import { shopperOf } from '../account/shopper'
 import { storeFile } from '../files'
 import { guest, Refusal } from '../routes'
-import { shopperOf } from './account'
 
 const changeable = ['nickname', 'photo', 'userSex', 'userBirthday'] as const
 

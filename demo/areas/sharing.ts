@@ -1,6 +1,6 @@
 import type { Routes } from '../routes'
+import { shopperOf } from '../account/shopper'
 import { guest, isShopper } from '../routes'
-import { shopperOf } from './account'
 
 /** Links to a page of the app, for posters and chats. */
 export const sharing: Routes = {

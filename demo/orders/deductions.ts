@@ -1,7 +1,7 @@
 import type { World } from '../world'
 import type { PricedLine } from './pricing'
 import Big from 'big.js'
-import { accountsOf } from '../areas/account'
+import { accountsOf } from '../account/wallet'
 import { isExchange } from '../catalogue/listing'
 import { picture } from '../pictures'
 import { least } from './money'

@@ -1,7 +1,7 @@
 import type { Purchase } from '../../demo/orders/purchase'
 import type { World } from '../../demo/world'
 import { describe, expect, it } from 'vitest'
-import { accountsOf } from '../../demo/areas/account'
+import { accountsOf } from '../../demo/account/wallet'
 import { receiveCoupon, walletOf } from '../../demo/catalogue/coupons'
 import { skuById } from '../../demo/catalogue/products'
 import { stockOf } from '../../demo/catalogue/stock'

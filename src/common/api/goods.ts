@@ -1,4 +1,4 @@
-import type { Paged } from '@/common/request'
+import type { Paged, PageQuery } from '@/common/request'
 import { rememberGoods } from '@/common/api/listed-goods-cache'
 import { apiClient } from '@/common/request'
 
@@ -101,8 +101,6 @@ export interface GoodsSku {
 }
 
 export interface GoodsSkuData { id: string | number, productSkus: GoodsSpecGroup[], productSkuSpecifications: GoodsSku[] }
-
-export interface PageQuery { pageNum?: number, pageSize?: number }
 
 export interface GoodsQuery extends PageQuery {
   name?: string

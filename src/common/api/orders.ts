@@ -1,6 +1,5 @@
-import type { PageQuery } from './goods'
 import type { PayResponse } from './pay'
-import type { Paged } from '@/common/request'
+import type { Paged, PageQuery } from '@/common/request'
 import { apiClient } from '@/common/request'
 
 type Amount = number | string

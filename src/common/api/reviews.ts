@@ -1,5 +1,4 @@
-import type { PageQuery } from './goods'
-import type { Paged } from '@/common/request'
+import type { Paged, PageQuery } from '@/common/request'
 import { apiClient } from '@/common/request'
 
 export interface GoodsEvaluation {

@@ -1,5 +1,5 @@
-import type { GoodsItem, PageQuery } from './goods'
-import type { Paged } from '@/common/request'
+import type { GoodsItem } from './goods'
+import type { Paged, PageQuery } from '@/common/request'
 import { apiClient } from '@/common/request'
 
 export interface StoreInfo {

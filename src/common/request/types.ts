@@ -1,6 +1,9 @@
 /** The envelope of every answer. Some operations put their payload beside the code: `ApiResponse<never, { total: number }>`. */
 export type ApiResponse<Data = unknown, Top = unknown> = { code: number, msg: string, data: Data, ok?: boolean } & Top
 
+/** Which page of a list is asked for, counted from 1. */
+export interface PageQuery { pageNum?: number, pageSize?: number }
+
 /** The fields beside the code of a paged answer. */
 export interface Paged<Row> { rows: Row[], total: number }
 

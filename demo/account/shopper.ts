@@ -1,0 +1,41 @@
+import { defineState } from '../world'
+
+export interface Shopper {
+  userId: string
+  nickname: string
+  phone: string
+  email: string
+  photo: string
+  /** His own invite code. */
+  salt: string
+  parentPhone: string
+  isPayword: boolean
+  isPhone: boolean
+  userSex: string
+  userBirthday: string
+  levelName: string
+  levelNumber: number
+  countryArea: string
+  password: string
+  payPassword: string
+}
+
+/** Whose world it is: everything in it is his. A visitor who registers more accounts gets a world for each. */
+export const shopperOf = defineState<Shopper>(() => ({
+  userId: '10001',
+  nickname: '小满',
+  phone: '13800138000',
+  email: 'xiaoman@example.com',
+  photo: '',
+  salt: 'XM2026',
+  parentPhone: '',
+  isPayword: true,
+  isPhone: true,
+  userSex: '2',
+  userBirthday: '1996-05-20',
+  levelName: '黄金会员',
+  levelNumber: 2,
+  countryArea: '86',
+  password: 'demo123',
+  payPassword: '123456',
+}))
