@@ -1,5 +1,22 @@
 import { defineConfig, presetIcons, presetWind3, transformerVariantGroup } from 'unocss'
 
+/** Each is a class (`text-weak`, `bg-page`, `border-edge`) and, for styles and props, a variable: `var(--color-weak)`. */
+const colors = {
+  ink: '#333333', // text
+  weak: '#707070', // secondary text: the lightest grey with a contrast of 4.5:1 on the page
+  hint: '#b8b8b8', // placeholders and disabled text; nothing that has to be read
+  faint: '#c8c8c8', // arrows, empty choice marks, disabled buttons
+  edge: '#e0e0e0', // outlines of controls
+  line: '#f0f0f0', // dividers
+  page: '#f5f5f5', // the page, and fields and tags on a card
+  danger: '#f5222d',
+  success: '#07a854',
+  warning: '#e07000',
+  star: '#ffb400', // ratings and favourites
+}
+
+const colorVariables = Object.entries(colors).map(([name, value]) => `--color-${name}:${value}`).join(';')
+
 export default defineConfig({
   presets: [
     presetWind3({ preflight: 'on-demand' }),
@@ -7,14 +24,9 @@ export default defineConfig({
     presetIcons({ extraProperties: { 'display': 'inline-block', 'vertical-align': 'middle', 'flex-shrink': '0' } }),
   ],
   transformers: [transformerVariantGroup()],
+  preflights: [{ getCSS: () => `:root{${colorVariables}}` }],
   theme: {
-    colors: {
-      primary: 'var(--sar-primary)',
-      page: '#f5f5f5',
-      ink: '#333333',
-      weak: '#999999',
-      line: '#f0f0f0',
-    },
+    colors: { ...colors, primary: 'var(--sar-primary)' },
     textColor: {
       primary: 'var(--color-accent)',
       onPrimary: 'var(--color-on-primary)', // text-on-primary, in place of white on the skin's colour
