@@ -15,7 +15,7 @@ export function amountRows(order: Order): AmountRow[] {
   return [
     { label: 'order.商品总价', sign: '', amount: orderMoney },
     ...less('order.店铺优惠', orderMoneyCoupon),
-    { label: 'order.运费', sign: '+', amount: isEmpty(orderFreight) ? orderDeliveryfee : orderFreight },
+    { label: 'order.运费', sign: '+', amount: isEmpty(orderFreight) ? orderDeliveryfee ?? 0 : orderFreight },
     ...less('order.平台优惠', orderMoneyCouponSys),
     ...less('order.抵扣', orderMoneyDeduction),
     { label: order.receivingStatus === orderStates.closed ? 'order.amountPayable' : 'order.实付金额', sign: '', amount: orderMoneyPay },
@@ -76,10 +76,10 @@ export interface RefundRecord extends Parcel {
 }
 
 export function refundRows(refund: RefundRecord): InfoRow[] {
-  const { buyerMsg, refundAmount = 0, createTime, refundSts, handelTime, refundTime, refundExplain } = refund
+  const { buyerMsg, refundAmount, createTime, refundSts, handelTime, refundTime, refundExplain } = refund
   return [
     { label: 'order.退款原因', text: buyerMsg },
-    { label: 'order.退款金额', amount: refundAmount },
+    { label: 'order.退款金额', amount: refundAmount ?? '' },
     { label: 'order.申请时间', text: createTime },
     ...refundSts === 0 ? [{ label: 'order.关闭时间', text: handelTime }] : [],
     ...refundSts === 3 ? [{ label: 'order.拒绝时间', text: handelTime }] : [],

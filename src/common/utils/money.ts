@@ -1,20 +1,34 @@
 import Big from 'big.js'
 
-type Amount = number | string | null | undefined
+export type Amount = number | string | null | undefined
 
-/** An exact decimal; what is no number counts as 0. */
-export function decimal(amount: Amount) {
+/** Stands where the server named no amount: "0.00" would be a price. */
+export const missingAmount = '--'
+
+function parse(amount: Amount) {
   try {
-    return new Big(amount || 0)
+    return new Big(String(amount).trim())
   }
   catch {
-    return new Big(0)
+    return undefined
   }
 }
 
-export const $accAdd = (a: Amount, b: Amount) => decimal(a).plus(decimal(b)).toNumber()
-export const $accMul = (a: Amount, b: Amount) => decimal(a).times(decimal(b)).toNumber()
-export const $accDiv = (a: Amount, b: Amount) => decimal(a).div(decimal(b)).toNumber()
+/** Whether there is a number at all. Ask before money moves: 0 is an amount; null, "" and NaN are not. */
+export const isAmount = (amount: Amount): boolean => !!parse(amount)
+
+/** An exact decimal, for parts that add nothing when absent (a fee, a discount). For a price or a balance, ask `isAmount` first. */
+export const decimal = (amount: Amount) => parse(amount) ?? new Big(0)
+
+/** What is calculated from a missing amount is missing, too. */
+const calculation = (calculate: (a: Big, b: Big) => Big | undefined) => (a: Amount, b: Amount) => {
+  const [first, second] = [parse(a), parse(b)]
+  return first && second && calculate(first, second)?.toNumber()
+}
+
+export const $accAdd = calculation((a, b) => a.plus(b))
+export const $accMul = calculation((a, b) => a.times(b))
+export const $accDiv = calculation((a, b) => b.eq(0) ? undefined : a.div(b))
 
 /** An amount as it is shown. */
-export const formatMoney = (amount: Amount) => decimal(amount).toFixed(2)
+export const formatMoney = (amount: Amount) => parse(amount)?.toFixed(2) ?? missingAmount

@@ -5,6 +5,7 @@ import { chosenCoupons, deductionMap, deductionText, joinIds } from '@/common/ch
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
+import { isAmount } from '@/common/utils/money'
 
 /** How the goods go, and where to. */
 export interface Route { way: number, receivedId?: string | number }
@@ -60,6 +61,8 @@ export function usePricing(shop: PriceList, route: () => Route) {
       couponShareCode: share?.code,
       deductionStrategy: deductionText(deductions),
     })
+    if (!isAmount(data?.order?.payMoney)) // or the order would pass for a free one
+      throw new Error('The order has no price')
     return number === asked ? { ...data, way, receivedId, share } : undefined
   }
 
