@@ -3,6 +3,16 @@ import antfu from '@antfu/eslint-config'
 /** A phone's script layer has none of these: what uses them works in a browser and fails on every phone. */
 const browserOnly = ['window', 'document', 'fetch', 'localStorage', 'sessionStorage', 'URL', 'URLSearchParams', 'TextEncoder', 'TextDecoder', 'atob', 'btoa', 'WebSocket', 'crypto', 'navigator', 'location', 'XMLHttpRequest']
 
+const spliced = ':matches(:not(TaggedTemplateExpression) > TemplateLiteral[expressions.length>0], BinaryExpression[operator="+"])'
+const serverPath = String.raw`/^\W?(\w+\W(api|customer|dict)|imHttpApi)\u002F/`
+
+/** A value that is spliced into a server path can make it the path of another operation. */
+const splicedPaths = [
+  `CallExpression[callee.object.name="apiClient"] > ${spliced}:first-child`,
+  `CallExpression[callee.object.name="apiClient"] > ConditionalExpression:first-child > ${spliced}`,
+  `${spliced}:matches([quasis.0.value.raw=${serverPath}], [left.value=${serverPath}])`,
+].map(selector => ({ selector, message: 'Put values into a server path with apiPath`…`, and query fields into `data` or `params`.' }))
+
 export default antfu(
   {
     vue: {
@@ -42,5 +52,10 @@ export default antfu(
         message: 'Phones move a pop-up out of its place, and then find no place for what comes and goes before it. Put the pop-up first.',
       }],
     },
+  },
+  {
+    name: 'server paths',
+    files: ['src/**/*.{ts,vue,nvue}'],
+    rules: { 'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', 'TSExportAssignment', ...splicedPaths] },
   },
 )

@@ -1,5 +1,5 @@
 import type { Paged, PageQuery } from '@/common/request'
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 /** A group that can be joined. */
 export interface OpenGroup {
@@ -60,7 +60,7 @@ export function getGoodsActivityTitles(data: { productIds: string }) {
 }
 
 export function getActivitySkuInfo(skuId: string | number) {
-  return apiClient.get<ActivitySkuInfo | undefined>(`customer/api/activity/sku/info/${skuId}`, { custom: guests })
+  return apiClient.get<ActivitySkuInfo | undefined>(apiPath`customer/api/activity/sku/info/${skuId}`, { custom: guests })
 }
 
 export function getSeckillGoodsList(data: PageQuery) {

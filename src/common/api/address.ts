@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 /** Where a shopper wants to have things sent. */
 export interface ReceivingAddress {
@@ -29,16 +29,16 @@ export type AddressEntry = Omit<ReceivingAddress, 'id'> & { id?: ReceivingAddres
 
 export const getCustomerAddresses = () => apiClient.get<ReceivingAddress[]>('customer/api/addr')
 
-export const getAddress = (id: string) => apiClient.get<ReceivingAddress>(`customer/api/addr/${id}`)
+export const getAddress = (id: string) => apiClient.get<ReceivingAddress>(apiPath`customer/api/addr/${id}`)
 
 export const addAddress = (address: AddressEntry) => apiClient.post('customer/api/addr', { data: address })
 
 export const updateAddress = (address: AddressEntry) => apiClient.put('customer/api/addr', { data: address })
 
 /** The server's own spelling. */
-export const setDefaultAddress = (id: ReceivingAddress['id']) => apiClient.put(`customer/api/addr/settingDegault/${id}`)
+export const setDefaultAddress = (id: ReceivingAddress['id']) => apiClient.put(apiPath`customer/api/addr/settingDegault/${id}`)
 
-export const deleteAddress = (id: ReceivingAddress['id']) => apiClient.delete(`customer/api/addr/delete/${id}`)
+export const deleteAddress = (id: ReceivingAddress['id']) => apiClient.delete(apiPath`customer/api/addr/delete/${id}`)
 
 /** Tells the region from the rest of an address. `location` is latitude and longitude, joined by a comma. */
 export function splitAddress(place: { address: string, location: string }) {
@@ -55,4 +55,4 @@ export function getProvinces(countryCode?: string) {
 }
 
 /** What a region consists of; nothing when it is the smallest. */
-export const getRegionsIn = (id: RegionId) => apiClient.get<Region[]>(`system/api/address/tree/${id}`, { custom: { auth: false } })
+export const getRegionsIn = (id: RegionId) => apiClient.get<Region[]>(apiPath`system/api/address/tree/${id}`, { custom: { auth: false } })

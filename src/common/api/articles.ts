@@ -1,5 +1,5 @@
 import type { Paged, PageQuery } from '@/common/request'
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 export interface ArticleCategory { id: string | number, name: string }
 
@@ -37,7 +37,7 @@ export function getArticleList(data: PageQuery & { type?: number, categoryId?: s
 }
 
 export function getArticleDetail(id: string | number) {
-  return apiClient.get<Article>(`system/api/article/detail/${id}`, { custom: guests })
+  return apiClient.get<Article>(apiPath`system/api/article/detail/${id}`, { custom: guests })
 }
 
 export const getNoticeList = () => apiClient.get<never, Paged<Notice>>('system/api/notice/list', { custom: guests })

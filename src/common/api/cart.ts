@@ -1,5 +1,5 @@
 import type { StoreInfo } from './stores'
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 export interface CartSku { id: string | number, price: number, stock: number, skuCoverImg: string, productName: string, skuSpec: string }
 
@@ -43,9 +43,9 @@ export function addBasket(lines: { skuId: string | number, basketCount: number }
 
 /** Gives a line another count or, with `skuId`, another specification, too. */
 export function updateCartCount(data: { basketCount: number, skuId?: string | number }, id: CartLine['id']) {
-  return apiClient.put<never>(`customer/api/basket/${id}`, { data })
+  return apiClient.put<never>(apiPath`customer/api/basket/${id}`, { data })
 }
 
 export function deleteBaskets(ids: CartLine['id'][]) {
-  return apiClient.delete<never>(`customer/api/basket/${ids.join(',')}`, { custom: { isLoading: true } })
+  return apiClient.delete<never>(apiPath`customer/api/basket/${ids}`, { custom: { isLoading: true } })
 }

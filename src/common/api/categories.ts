@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 export interface Category { id: string | number, name: string, icon?: string }
 
@@ -10,5 +10,5 @@ export function getCategoryList(data?: { type?: number | string, isPage?: boolea
 }
 
 export function getChildCategories(id: string | number) {
-  return apiClient.get<Category[]>(`customer/api/category/children/${id}`, { custom: guests })
+  return apiClient.get<Category[]>(apiPath`customer/api/category/children/${id}`, { custom: guests })
 }

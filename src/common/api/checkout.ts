@@ -1,5 +1,5 @@
 import type { PayFields, PayResponse } from './pay'
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 /** An account of the shopper that may pay part of a goods line. */
 export interface DeductionOption {
@@ -133,7 +133,7 @@ const quiet = { showMsg: false }
 
 /** What the goods cost when they go this way. */
 export function previewOrder({ type, ...purchase }: PurchaseQuery, choices: { receivingType: number, receivedId?: string | number, couponShareCode?: string }) {
-  return apiClient.post<OrderPreview>(`customer/api/order/create/${kindOf(type)}/pre`, { data: { ...purchase, ...choices }, custom: quiet })
+  return apiClient.post<OrderPreview>(apiPath`customer/api/order/create/${kindOf(type)}/pre`, { data: { ...purchase, ...choices }, custom: quiet })
 }
 
 /** Prices a preview again, with the buyer's choices. */
@@ -149,7 +149,7 @@ export type OrderFields = PurchaseQuery & PriceChoices & PayFields & {
 
 /** Makes the order. A refusal is an answer, too. */
 export function createOrder({ type, ...fields }: OrderFields): Promise<PayResponse> {
-  return apiClient.post(`customer/api/order/create/${kindOf(type)}`, { data: fields, custom: { getError: true, isLoading: true, showMsg: false } })
+  return apiClient.post(apiPath`customer/api/order/create/${kindOf(type)}`, { data: fields, custom: { getError: true, isLoading: true, showMsg: false } })
 }
 
 /** Shoppers who buy something together. */

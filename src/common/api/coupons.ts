@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 /** A coupon that can be taken. */
 export interface GoodsCoupon {
@@ -31,10 +31,10 @@ export interface GoodsCoupon {
 const guests = { auth: false }
 
 export function getGoodsCoupons(goodsId: string | number) {
-  return apiClient.get<GoodsCoupon[]>(`customer/api/activity/coupon/queryProduct/${goodsId}`, { custom: guests })
+  return apiClient.get<GoodsCoupon[]>(apiPath`customer/api/activity/coupon/queryProduct/${goodsId}`, { custom: guests })
 }
 
 /** A guest is shown the login page. */
 export function receiveCoupon(couponCode: string) {
-  return apiClient.post(`customer/api/activity/coupon/receive/${couponCode}`, { custom: { goLogin: true } })
+  return apiClient.post(apiPath`customer/api/activity/coupon/receive/${couponCode}`, { custom: { goLogin: true } })
 }

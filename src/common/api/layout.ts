@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 /** Where a tap on server-described content leads. Which fields are set decides the kind. */
 export interface LayoutLink {
@@ -78,10 +78,10 @@ export interface AppConfig {
 export const getConfigInit = () => apiClient.get<never, AppConfig>('system/api/config/init', { custom: { auth: false } })
 
 export function getPageDetail(id: string | number) {
-  return apiClient.get<LayoutPage>(`system/api/page/detail/${id}`, { custom: { auth: false } })
+  return apiClient.get<LayoutPage>(apiPath`system/api/page/detail/${id}`, { custom: { auth: false } })
 }
 
 /** The page that a store's merchant arranged. */
 export function getStoreHomePage(storeId: string | number) {
-  return apiClient.get<LayoutPage>(`merchant/customer/page/home/${storeId}`, { custom: { auth: false } })
+  return apiClient.get<LayoutPage>(apiPath`merchant/customer/page/home/${storeId}`, { custom: { auth: false } })
 }

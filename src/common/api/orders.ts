@@ -1,6 +1,6 @@
 import type { PayResponse } from './pay'
 import type { Paged, PageQuery } from '@/common/request'
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 type Amount = number | string
 
@@ -101,7 +101,7 @@ export const getOrderList = (query: PageQuery & OrderFilter) =>
   apiClient.get<never, Paged<Order>>('order/api/main/list', { data: query })
 
 /** Takes a record's id or an order's number. */
-export const getOrderDetail = (id: Order['id']) => apiClient.get<Order>(`order/api/main/${encodeURIComponent(id)}`)
+export const getOrderDetail = (id: Order['id']) => apiClient.get<Order>(apiPath`order/api/main/${id}`)
 
 type OrderId = Order['orderId']
 
@@ -110,9 +110,9 @@ const masked = { isLoading: true }
 export const cancelOrder = (orderId: OrderId) => apiClient.post('order/api/main/cancel', { data: { orderId }, custom: masked })
 
 export const applyOrderRefund = (orderId: OrderId, buyerMsg: string) =>
-  apiClient.post(`order/api/main/refund/${orderId}`, { data: { buyerMsg }, custom: masked })
+  apiClient.post(apiPath`order/api/main/refund/${orderId}`, { data: { buyerMsg }, custom: masked })
 
-export const cancelOrderRefund = (orderId: OrderId) => apiClient.delete(`order/api/main/refund/${orderId}`, { custom: masked })
+export const cancelOrderRefund = (orderId: OrderId) => apiClient.delete(apiPath`order/api/main/refund/${orderId}`, { custom: masked })
 
 export const confirmReceipt = (orderId: OrderId) => apiClient.post('order/api/main/receive', { data: { orderId }, custom: masked })
 
@@ -125,14 +125,14 @@ export interface TraceEntry { id?: string | number, time: string, ftime: string,
 
 export interface Travel { expName?: string, number?: string, logo?: string, list?: TraceEntry[] }
 
-export const getExpressInfo = (orderId: OrderId) => apiClient.get<{ travel?: Travel }>(`order/api/main/express/${orderId}`)
+export const getExpressInfo = (orderId: OrderId) => apiClient.get<{ travel?: Travel }>(apiPath`order/api/main/express/${orderId}`)
 
 export interface Repayment { payId: string | number, fromType: string, password?: string, bindCardId?: string }
 
 /** Pays an order that was left unpaid. A refusal is an answer, too. */
 export const repayOrder = (orderId: OrderId, payment: Repayment): Promise<PayResponse> =>
-  apiClient.post(`customer/api/order/repayments/${orderId}`, { data: payment, custom: { getError: true, isLoading: true, showMsg: false } })
+  apiClient.post(apiPath`customer/api/order/repayments/${orderId}`, { data: payment, custom: { getError: true, isLoading: true, showMsg: false } })
 
 /** The proof of a bank transfer; state 0: none has been handed in. */
 export const getOfflinePayDetail = (payId: string) =>
-  apiClient.get<{ state: number | string, voucherUrl?: string }>(`order/api/pay/offline/detail/${payId}`, { custom: masked })
+  apiClient.get<{ state: number | string, voucherUrl?: string }>(apiPath`order/api/pay/offline/detail/${payId}`, { custom: masked })

@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 /** The answer of whatever creates something payable, or pays it, and of the question for its status. */
 export interface PayResponse {
@@ -51,7 +51,7 @@ async function payResult(path: string) {
   return answer
 }
 
-export const getGoodsPayResult = (paycode: string) => payResult(`order/api/pay/result/${paycode}`)
+export const getGoodsPayResult = (paycode: string) => payResult(apiPath`order/api/pay/result/${paycode}`)
 
 /** Confirms a card payment with the code that the bank has sent. */
 export function confirmQuickPayment(query: { smsCode: string, merOrderNo: string }) {
@@ -73,7 +73,7 @@ export const getPayModeList = (query: PayModeQuery) => apiClient.get<PayMode[]>(
 /** Where a bank transfer goes. */
 export interface TransferInfo { payMoney: number, payee: string, accountNo: string, bankName: string, subbranch: string, tips?: string }
 
-export const getOfflinePayInfo = (code: string) => apiClient.post<never, TransferInfo>(`order/api/pay/offline/info/${code}`)
+export const getOfflinePayInfo = (code: string) => apiClient.post<never, TransferInfo>(apiPath`order/api/pay/offline/info/${code}`)
 
 /** Hands in the proof of a bank transfer: addresses of pictures, joined by commas. */
 export const submitOfflinePay = (proof: { payCode: string, voucherUrl: string }) =>

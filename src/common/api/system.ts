@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, apiPath } from '@/common/request'
 
 /** One entry of a server dictionary: a stored value and the text for it. */
 export interface DictItem {
@@ -30,7 +30,7 @@ export const getMapKeys = () => apiClient.get<{ keyType: string, key: string[] }
 
 export const getBasicsCustomer = () => apiClient.get<CustomerBasics>('system/api/basics/customer', guests)
 
-export const getDictData = (type: string) => apiClient.get<DictItem[]>(`system/dict/data/type/${type}`)
+export const getDictData = (type: string) => apiClient.get<DictItem[]>(apiPath`system/dict/data/type/${type}`)
 
 export interface AppVersionInfo {
   appVersion: string

@@ -1,4 +1,4 @@
-import { apiClient, imHttpBasePath } from '@/common/request'
+import { apiClient, apiPath, imHttpBasePath } from '@/common/request'
 
 export interface UserInfo {
   userId: string
@@ -66,7 +66,7 @@ export const getMessageGroupCount = () => apiClient.get<{ type: string, unreadCo
 /** A message to this shopper; `content` is HTML. */
 export interface Message { title: string, content?: string, createTime: string }
 
-export const getMessageDetail = (id: string) => apiClient.get<Message>(`customer/api/message/detail/${id}`)
+export const getMessageDetail = (id: string) => apiClient.get<Message>(apiPath`customer/api/message/detail/${id}`)
 
 export const getPhonePrefixList = () => apiClient.get<CountryArea[]>('system/api/basics/phonePrefix', { custom: { auth: false } })
 

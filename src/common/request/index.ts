@@ -6,6 +6,7 @@ import { requestInterceptor, responseInterceptor } from './interceptors'
 
 export { cookieJar } from './cookie-jar'
 export { applyRequestHeaders, buildRequestHeaders } from './headers'
+export { apiPath } from './path'
 export * from './types'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'

@@ -4,10 +4,15 @@ import { withoutEmpty } from '@/common/utils/query'
 import { cookieJar } from './cookie-jar'
 import { report } from './events'
 import { defaultHeaders } from './headers'
+import { hasDotSegment } from './path'
 
-/** Puts together what goes out, or refuses a call that needs a login. */
+const unsafePath = { code: 400, msg: '' }
+
+/** Puts together what goes out, or refuses a call that needs a login or whose path is unsafe. */
 export function requestInterceptor(path: string, options: RequestOptions) {
   const { auth, goLogin, isLoading, filter, isLocation } = options.custom ?? {}
+  if (hasDotSegment(path))
+    throw unsafePath
   if (auth !== false && !uni.getStorageSync('token')) {
     report('loginMissing', !!goLogin)
     if (import.meta.env.DEV)
