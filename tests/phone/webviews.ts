@@ -48,6 +48,7 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       getStyle: () => style,
       isVisible: () => true,
       parent: () => null,
+      children: () => [],
       close() {
         webview.closed()
         open.delete(id)
