@@ -35,3 +35,6 @@ export function chromiumPath() {
     throw new Error('No Chromium here. Install it, or say in CHROMIUM_PATH where it is.')
   return found
 }
+
+/** The phone that the browser plays. */
+export const phoneScreen = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN' }

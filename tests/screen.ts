@@ -2,20 +2,14 @@ import type { Browser, Page } from 'playwright-core'
 import type { RunnerTestCase } from 'vitest'
 import { chromium } from 'playwright-core'
 import { inject } from 'vitest'
+import { phoneScreen } from './chromium'
 
 let browser: Promise<Browser> | undefined
 
 /** A phone's screen in the browser that all tests share: as if nobody had ever used it. */
 export async function newScreen() {
   browser ??= chromium.connect(inject('browser'))
-  const context = await (await browser).newContext({
-    baseURL: inject('origin'),
-    viewport: { width: 390, height: 844 },
-    deviceScaleFactor: 2,
-    isMobile: true,
-    hasTouch: true,
-    locale: 'zh-CN',
-  })
+  const context = await (await browser).newContext({ ...phoneScreen, baseURL: inject('origin') })
   context.setDefaultTimeout(20_000)
   return context
 }
