@@ -13,6 +13,8 @@ const splicedPaths = [
   `${spliced}:matches([quasis.0.value.raw=${serverPath}], [left.value=${serverPath}])`,
 ].map(selector => ({ selector, message: 'Put values into a server path with apiPath`…`, and query fields into `data` or `params`.' }))
 
+const storageCalls = ['get', 'set', 'remove', 'clear'].flatMap(verb => [`${verb}Storage`, `${verb}StorageSync`])
+
 export default antfu(
   {
     vue: {
@@ -57,5 +59,13 @@ export default antfu(
     name: 'server paths',
     files: ['src/**/*.{ts,vue,nvue}'],
     rules: { 'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', 'TSExportAssignment', ...splicedPaths] },
+  },
+  {
+    name: 'storage',
+    files: ['src/**/*.{ts,vue,nvue}'],
+    ignores: ['src/common/storage.ts', 'src/common/payment/unsettled.ts'],
+    rules: {
+      'no-restricted-properties': ['error', ...storageCalls.map(property => ({ object: 'uni', property, message: 'Declare the key with deviceItem or userItem of @/common/storage, so that a logout knows what to clear.' }))],
+    },
   },
 )

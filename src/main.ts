@@ -2,18 +2,17 @@ import * as Pinia from 'pinia'
 import { createSSRApp } from 'vue'
 import { pageMixin } from '@/common/hooks/page-mixin'
 import { $t } from '@/common/messages'
-import { applyRequestHeaders } from '@/common/request'
 import { reactToRequests } from '@/common/request-reactions'
 import { settings } from '@/common/settings'
 import { loadGlobalSettings } from '@/common/start-up'
+import { stored } from '@/common/storage'
 import { installPermissionInterceptors } from '@/common/utils/permission'
 import App from './App.vue'
 import 'virtual:uno.css'
 
 export function createApp() {
-  uni.setStorageSync('tenant', settings.tenant)
-  uni.removeStorageSync('userGoMpLogin')
-  applyRequestHeaders()
+  stored.tenant.set(settings.tenant)
+  stored.userGoMpLogin.remove()
   reactToRequests()
   installPermissionInterceptors()
 

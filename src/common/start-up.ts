@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { getBasicsQiniu } from '@/common/api/system'
 import { defaultLocale } from '@/common/constants'
 import { messagesReady, setLocale } from '@/common/messages'
-import { applyRequestHeaders } from '@/common/request'
+import { stored } from '@/common/storage'
 import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
 
 /** Opens once the app has launched and holds its configuration, and stays open. */
@@ -39,9 +39,8 @@ export const startFailed = ref(false)
 
 async function fetchGlobalSettings() {
   const { siteCurrency, siteClient, host } = await getBasicsQiniu()
-  const countryCode: string = uni.getStorageSync('locale') || siteClient || defaultLocale
+  const countryCode = stored.locale.get() || siteClient || defaultLocale
   await setLocale(countryCode)
-  applyRequestHeaders()
   useGlobalStore().setGlobal({ unitEn: siteCurrency || '￥', countryCode, host })
   const { loadMapKeys } = await import('@/common/utils/map/services')
   useInitStore().setHasMapKey(await loadMapKeys())
@@ -58,8 +57,8 @@ export function loadGlobalSettings() {
 }
 
 async function loadUser() {
-  if (!uni.getStorageSync('token'))
-    return uni.removeStorageSync('userInfo')
+  if (!stored.token.get())
+    return stored.userInfo.remove()
   await useUserStore().getUserInfo()
   await useShoppingCartStore().getCart()
 }

@@ -1,6 +1,5 @@
 import type { CartLine } from '@/common/api/cart'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { applyRequestHeaders } from '@/common/request'
 import { useShoppingCartStore } from '@/common/stores'
 import { deliveryFor, isShort, settleIds, toggled } from '@/pages/tabbar/shoppingCart/settling'
 import { answer, phone } from './uni'
@@ -50,7 +49,6 @@ describe('the cart', () => {
   beforeEach(() => {
     vi.useFakeTimers()
     phone.storage.set('token', 'mine')
-    applyRequestHeaders()
     return () => void vi.useRealTimers()
   })
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { apiClient, applyRequestHeaders, cookieJar, isLost } from '@/common/request'
+import { apiClient, cookieJar, isLost } from '@/common/request'
 import { reactToRequests } from '@/common/request-reactions'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { answer, phone } from './uni'
@@ -11,13 +11,11 @@ beforeEach(() => {
   vi.useRealTimers()
   phone.storage.set('tenant', 'shop')
   phone.pages.push({ route: 'pages/tabbar/index' })
-  applyRequestHeaders()
   reactToRequests()
 })
 
 function logIn(token: string) {
   phone.storage.set('token', token)
-  applyRequestHeaders()
 }
 
 it.each([
@@ -67,6 +65,21 @@ it('forgets everything of a user whose login has expired', async () => {
   expect(phone.requests.at(-1)!.header.Cookie).toBe('')
   expect([phone.storage.has('token'), phone.storage.has('userInfo'), phone.storage.get('cookies')]).toEqual([false, false, ''])
   expect([useUserStore().userInfo.nickname, useShoppingCartStore().cartGoodsList]).toEqual(['', []])
+})
+
+it('speaks for whoever is logged in now, in a native view\'s copy too', async () => {
+  vi.resetModules()
+  const { apiClient: ofView } = await import('@/common/request')
+  answer('thing', { code: 200 })
+  await ofView.post('thing', guests)
+  logIn('mine')
+  phone.storage.set('locale', 'en_US').set('storeId', 's1')
+  await ofView.post('thing')
+  const always = { 'tenant': 'shop', 'Cookie': '', 'Content-Type': 'application/x-www-form-urlencoded' }
+  expect(phone.requests.map(({ header }) => header)).toEqual([
+    { ...always, lang: 'zh_CN', StorePrivateSphereId: '' },
+    { ...always, lang: 'en_US', StorePrivateSphereId: 's1', Authorization: 'mine' },
+  ])
 })
 
 it('does not end a new login for a late answer to the old one', async () => {

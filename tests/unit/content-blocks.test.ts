@@ -1,7 +1,6 @@
 import type { LayoutLink } from '@/common/api/layout'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
-import { applyRequestHeaders } from '@/common/request'
 import { useUserStore } from '@/common/stores'
 import { barcodePicture } from '@/components/list/blank/components/barcode'
 import { useMemberCode } from '@/components/list/blank/components/use-member-code'
@@ -102,7 +101,6 @@ describe('the member code', () => {
     codes = 0
     answer('foreign/getCode', () => ({ code: 200, data: `code ${++codes}` }))
     phone.storage.set('token', 'x')
-    applyRequestHeaders()
   })
   afterEach(() => {
     scope.stop()

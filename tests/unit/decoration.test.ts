@@ -3,7 +3,6 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { normalizeComponentOption, showPagePopup, tabPageEventRegistry, toRpx, useLayoutPage, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { dueAdvertising } from '@/common/decoration/advertising'
 import { barColour, barTextColour } from '@/common/decoration/bar-colour'
-import { applyRequestHeaders } from '@/common/request'
 import { mpShare } from '@/common/share'
 import { useInitStore, useUserStore } from '@/common/stores'
 import { answer, phone } from './uni'
@@ -145,7 +144,6 @@ describe('tabPageEventRegistry', () => {
 })
 
 it('waits for the configuration that is on its way, and asks for a new one on a refresh', async () => {
-  applyRequestHeaders()
   answer('system/api/config/init', { code: 200, pages: [pageOf([{ componentsName: 'notice' }])] })
   const page = useLayoutTabPage()
   await Promise.all([useInitStore().getAppConfig(), page.getPageInfo(1)])

@@ -1,5 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest'
-import { applyRequestHeaders } from '@/common/request'
+import { describe, expect, it } from 'vitest'
 import { inColumns, inPieces } from '@/components/list/goods-list/columns'
 import { goodsQuery } from '@/components/list/goods-list/query'
 import { usePickedGoods } from '@/components/list/goods-list/use-picked-goods'
@@ -52,8 +51,6 @@ it('counts down to the end of the shopper\'s own day', () => {
 })
 
 describe('goods picked by hand', () => {
-  beforeEach(applyRequestHeaders)
-
   const picked = [{ id: '1', name: 'as picked' }, null, { id: '2', name: 'gone' }] as any
 
   it.each([['prices', 'activities'], ['activities', 'prices']])('get today\'s record and its activities, though the %s come first', async (first) => {

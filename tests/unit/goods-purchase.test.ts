@@ -2,7 +2,6 @@ import type { GoodsQuery } from '@/pages/classify/goods/info/use-purchase'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, watch } from 'vue'
 import { messagesReady } from '@/common/messages'
-import { applyRequestHeaders } from '@/common/request'
 import { useGoods } from '@/pages/classify/goods/info/use-goods'
 import { usePurchase } from '@/pages/classify/goods/info/use-purchase'
 import { useSpecification } from '@/pages/classify/goods/info/use-specification'
@@ -36,7 +35,6 @@ function opened() {
 beforeEach(async () => {
   await messagesReady
   phone.storage.set('token', 'mine')
-  applyRequestHeaders()
   answer('api/form/get', { code: 200 })
   answer('coupon/queryProduct', { code: 200, data: [] })
   answer('product/info', { code: 200, data: { id: '7', state: 3, type: 1, price: 40, deliveryMode: '2,6', storeType: 1, minimumPurchaseQty: 0 } })

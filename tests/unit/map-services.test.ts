@@ -6,8 +6,6 @@ let map: typeof import('@/common/utils/map')
 beforeEach(async () => {
   vi.resetModules() // provider and keys live as long as the app
   map = await import('@/common/utils/map')
-  const { applyRequestHeaders } = await import('@/common/request')
-  applyRequestHeaders()
 })
 
 const keyMap = (keyType: string | undefined, ...key: string[]) => answer('basics/keyMap', { code: 200, data: { keyType, key } })

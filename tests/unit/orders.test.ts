@@ -3,12 +3,10 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { cancelOrder } from '@/common/api/orders'
 import { amountRows, canChangeAddress, headlineOf, infoRows, lineActions, orderActions, pickupTime, refundLabel, statusLabel, tabAsked } from '@/common/orders'
 import { changeOrder, useReceipt } from '@/common/orders/changes'
-import { applyRequestHeaders } from '@/common/request'
 import { answer, phone } from './uni'
 
 beforeEach(() => {
   phone.storage.set('token', 'x')
-  applyRequestHeaders()
 })
 afterEach(() => void vi.useRealTimers())
 

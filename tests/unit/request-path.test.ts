@@ -1,11 +1,9 @@
-import { beforeEach, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { getGoodsPayResult } from '@/common/api/pay'
-import { apiClient, apiPath, applyRequestHeaders, isLost } from '@/common/request'
+import { apiClient, apiPath, isLost } from '@/common/request'
 import { phone } from './uni'
 
 const guests = { custom: { auth: false } }
-
-beforeEach(() => applyRequestHeaders())
 
 it.each([
   [7, 'a/7/b'],

@@ -7,6 +7,7 @@ import { tabbarTitles } from '@/common/constants'
 import { usePageTitle } from '@/common/hooks/use-page-title'
 import { $t } from '@/common/messages'
 import { mpShare as sharedNow } from '@/common/share'
+import { deviceItem } from '@/common/storage'
 import { formatDate } from '@/common/utils/date'
 import { $fullLink } from '@/common/utils/tools'
 import { dueAdvertising } from './advertising'
@@ -68,11 +69,11 @@ export function useLayoutPage() {
   })
 
   function advertise(setting: AdvertisingSetting, pageId: LayoutPage['pageId']) {
-    const key = `advertisingSetting-${pageId}`
-    const due = setting.openAd ? dueAdvertising(setting, uni.getStorageSync(key) || undefined, formatDate(Date.now(), 'yyyy-mm-dd')) : undefined
+    const shown = deviceItem<AdvertisingSetting>(`advertisingSetting-${pageId}`)
+    const due = setting.openAd ? dueAdvertising(setting, shown.get(), formatDate(Date.now(), 'yyyy-mm-dd')) : undefined
     if (due) {
       advertisingSetting.value = due
-      uni.setStorageSync(key, due)
+      shown.set(due)
     }
   }
 

@@ -1,5 +1,6 @@
 import { ref, shallowReactive } from 'vue'
 import { defaultLocale } from '@/common/constants'
+import { stored } from '@/common/storage'
 
 interface MessageTable { [name: string]: string | MessageTable }
 
@@ -11,7 +12,7 @@ const loaders: Record<string, () => Promise<{ default: unknown }>> = Object.assi
 })
 
 const tables = shallowReactive<Record<string, MessageTable>>({})
-const current = ref(uni.getStorageSync('locale') || defaultLocale)
+const current = ref(stored.locale.get() || defaultLocale)
 
 /** A locale that nobody translated yet reads like the default one. */
 const tableName = (code: string) => code in loaders ? code : defaultLocale
@@ -27,9 +28,9 @@ export const getLocale = () => current.value
 
 /** Makes a locale current and keeps it for the next start. All texts on screen change at once. */
 export async function setLocale(code: string) {
-  uni.setStorageSync('locale', code)
+  stored.locale.set(code)
   await loadTable(code)
-  if (uni.getStorageSync('locale') === code) // not yet another choice
+  if (stored.locale.get() === code) // not yet another choice
     current.value = code
 }
 

@@ -4,6 +4,7 @@ import { $t } from '@/common/messages'
 import { sendToHost } from '@/common/platform/host-app'
 import { openWechatMiniProgram } from '@/common/platform/other-apps'
 import { scanCode } from '@/common/platform/scan'
+import { stored } from '@/common/storage'
 import { useInitStore, useLayoutStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { $goLogin, $goTo, $switchTab } from '.'
@@ -48,7 +49,7 @@ function openTab(pageUrl: string) {
 
 function openAddress(address: string) {
   if (address.includes(tokenBlank)) {
-    const token = uni.getStorageSync('token')
+    const token = stored.token.get()
     return token ? $goTo('/pages/web', { url: address.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
   }
   if (address.startsWith('/pages/'))

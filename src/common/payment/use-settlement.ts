@@ -2,6 +2,7 @@ import type { leadOn } from './result-navigation'
 import type { PayResponse } from '@/common/api/pay'
 import { computed, ref } from 'vue'
 import { $t } from '@/common/messages'
+import { stored } from '@/common/storage'
 import { $showModal } from '@/common/utils/feedback'
 import { settlePayment } from './poll'
 import { forgetPayment } from './unsettled'
@@ -32,7 +33,7 @@ export function useSettlement() {
     if (outcome.state === 'paid')
       lead.toSuccess(outcome.answer)
     else if (outcome.state === 'loggedOut')
-      onReturn(() => uni.getStorageSync('token') && settle(payment)) // from the login page
+      onReturn(() => stored.token.get() && settle(payment)) // from the login page
     else
       lead.toError(outcome)
   }

@@ -1,6 +1,7 @@
+import { deviceItem } from '@/common/storage'
 import { safeDecode } from '@/common/utils/query'
 
-const storageKey = 'cookies'
+const storedCookies = deviceItem<string>('cookies')
 const day = 86400000
 
 /**
@@ -12,8 +13,7 @@ export class CookieJar {
 
   /** Takes back what an earlier run stored. */
   init() {
-    const stored: string = uni.getStorageSync(storageKey) || ''
-    for (const piece of stored.split('; ')) {
+    for (const piece of (storedCookies.get() ?? '').split('; ')) {
       const middle = piece.indexOf('=')
       if (middle > 0)
         this.records.set(piece.slice(0, middle), piece.slice(middle + 1))
@@ -51,7 +51,7 @@ export class CookieJar {
   }
 
   setCookie() {
-    uni.setStorageSync(storageKey, this.getAll())
+    storedCookies.set(this.getAll())
   }
 }
 

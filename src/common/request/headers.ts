@@ -1,26 +1,19 @@
 import { defaultLocale } from '@/common/constants'
+import { stored } from '@/common/storage'
 
-type Headers = Record<string, string>
-
-let defaults: Headers = {}
-
-export const defaultHeaders = () => defaults
-
-/** Who asks, for which shop and in which language, as storage says it now. */
-export function buildRequestHeaders(): Headers {
-  const headers: Headers = { lang: uni.getStorageSync('locale') || defaultLocale }
-  const token = uni.getStorageSync('token')
-  const tenant = uni.getStorageSync('tenant')
+/**
+ * Who asks, for which shop and in which language. Read from storage for each request: a native view has its own copy
+ * of this module, which hears of no login.
+ */
+export function buildRequestHeaders() {
+  const headers: Record<string, string> = { lang: stored.locale.get() ?? defaultLocale }
+  const token = stored.token.get()
+  const tenant = stored.tenant.get()
   if (token)
     headers.Authorization = token
   if (tenant) {
     headers.tenant = tenant
-    headers.StorePrivateSphereId = uni.getStorageSync('storeId') || ''
+    headers.StorePrivateSphereId = stored.storeId.get() ?? ''
   }
   return headers
-}
-
-/** To be called whenever the token, the language or the store changed. */
-export function applyRequestHeaders() {
-  defaults = { ...buildRequestHeaders(), 'Content-Type': 'application/x-www-form-urlencoded' }
 }

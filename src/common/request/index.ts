@@ -5,7 +5,7 @@ import { toQueryString, withQuery } from '@/common/utils/query'
 import { requestInterceptor, responseInterceptor } from './interceptors'
 
 export { cookieJar } from './cookie-jar'
-export { applyRequestHeaders, buildRequestHeaders } from './headers'
+export { buildRequestHeaders } from './headers'
 export { apiPath } from './path'
 export * from './types'
 

@@ -1,9 +1,10 @@
 import type { ApiResponse, Coordinates, RequestOptions, TransportFailure } from './types'
 import { successCodes } from '@/common/constants'
+import { stored } from '@/common/storage'
 import { withoutEmpty } from '@/common/utils/query'
 import { cookieJar } from './cookie-jar'
 import { report } from './events'
-import { defaultHeaders } from './headers'
+import { buildRequestHeaders } from './headers'
 import { hasDotSegment } from './path'
 
 const unsafePath = { code: 400, msg: '' }
@@ -13,7 +14,7 @@ export function requestInterceptor(path: string, options: RequestOptions) {
   const { auth, goLogin, isLoading, filter, isLocation } = options.custom ?? {}
   if (hasDotSegment(path))
     throw unsafePath
-  if (auth !== false && !uni.getStorageSync('token')) {
+  if (auth !== false && !stored.token.get()) {
     report('loginMissing', !!goLogin)
     if (import.meta.env.DEV)
       console.log(`暂未登录,已阻止此次API请求~接口：${path}`)
@@ -22,7 +23,7 @@ export function requestInterceptor(path: string, options: RequestOptions) {
   if (isLoading)
     uni.showLoading({ title: 'loading...', mask: true })
 
-  let location: Coordinates | '' = uni.getStorageSync('userGeolocation')
+  let location: Coordinates | undefined = stored.userGeolocation.get()
   let { data } = options
   if (Array.isArray(data)) {
     data = JSON.stringify(data)
@@ -37,7 +38,7 @@ export function requestInterceptor(path: string, options: RequestOptions) {
       data = withoutEmpty(data)
   }
 
-  const header: Record<string, string> = { ...defaultHeaders() }
+  const header: Record<string, string> = { ...buildRequestHeaders(), 'Content-Type': 'application/x-www-form-urlencoded' }
   // #ifdef APP-PLUS
   header.Cookie = cookieJar.header()
   // #endif
@@ -87,7 +88,7 @@ export async function responseInterceptor(
 
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
     // A late answer to a former login says nothing about the present one
-    if ((sentHeader.Authorization ?? '') === uni.getStorageSync('token'))
+    if (sentHeader.Authorization === stored.token.get())
       report('loginExpired')
     throw envelope
   }

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
+import { deviceItem } from '@/common/storage'
 
 interface SiteSettings {
   /** The currency sign before amounts. */
@@ -9,14 +10,14 @@ interface SiteSettings {
   host?: string
 }
 
-const storageKey = 'app_global_variable'
+const storedSettings = deviceItem<SiteSettings>('app_global_variable')
 
 export const useGlobalStore = defineStore('global', () => {
-  const global = ref<SiteSettings>(uni.getStorageSync(storageKey) || { unitEn: '', countryCode: '', host: '' })
+  const global = ref<SiteSettings>(storedSettings.get() || { unitEn: '', countryCode: '', host: '' })
 
   function setGlobal(changed: Partial<SiteSettings>) {
     global.value = { ...global.value, ...changed }
-    uni.setStorageSync(storageKey, global.value)
+    storedSettings.set(global.value)
   }
 
   return { global, setGlobal }

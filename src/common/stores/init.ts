@@ -5,13 +5,16 @@ import type { SplashOption } from '@/common/utils/splash'
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { getConfigInit } from '@/common/api/layout'
+import { deviceItem, stored } from '@/common/storage'
 import { parseJson } from '@/common/utils/json'
 import { noSkin, readable, rgbaToHex, skinByName } from './skins'
 import { serverTabbar, storeTabbar } from './tabbar'
 
+const storedSkin = deviceItem<AppSkin>('app_skin')
+
 /** What the shop's server says about the app as a whole. */
 export const useInitStore = defineStore('init', () => {
-  const AppSkin = ref<AppSkin>(uni.getStorageSync('app_skin') || noSkin)
+  const AppSkin = ref<AppSkin>(storedSkin.get() || noSkin)
   const tabbarPage = shallowRef<LayoutPage[]>([])
   const tabbarOption = ref<TabbarOption>({ inactiveColor: '#808080', activeColor: '', bgColor: '', style: 1 })
   const tabbarData = ref<TabbarItem[]>([])
@@ -27,7 +30,7 @@ export const useInitStore = defineStore('init', () => {
     const skin = skinByName(name)
     if (skin) {
       AppSkin.value = skin
-      uni.setStorageSync('app_skin', skin)
+      storedSkin.set(skin)
     }
   }
 
@@ -54,7 +57,7 @@ export const useInitStore = defineStore('init', () => {
 
   /** Builds the tab bar: the store's own in a single store's app, else the one of the configuration. */
   function setTabbarData(config: AppConfig) {
-    if (uni.getStorageSync('storeId')) {
+    if (stored.storeId.get()) {
       tabbarData.value = storeTabbar()
       return
     }

@@ -3,13 +3,14 @@ import type { ApiResponse } from '@/common/request'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getBasketList, updateCartCount } from '@/common/api/cart'
+import { stored, userItem } from '@/common/storage'
 import { parseJson } from '@/common/utils/json'
 import { decimal } from '@/common/utils/money'
 import { createCountSender } from './cart-counts'
 
 type CartCheckMap = Map<CartLine['id'], CartLine>
 
-const tickedKey = 'cartTicked'
+const storedTicks = userItem<CartLine['id'][]>('cartTicked')
 
 /** What the goods' filled form adds to a line. */
 function formPrice(line: CartLine) {
@@ -31,10 +32,10 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   let asked = 0
 
   /** The counts that the server holds. */
-  const stored = new Map<CartLine['id'], number>()
+  const serverCounts = new Map<CartLine['id'], number>()
   const counts = createCountSender(async (basketCount, id) => {
     await updateCartCount({ basketCount }, id)
-    stored.set(id, basketCount)
+    serverCounts.set(id, basketCount)
   }, () => {
     showCounts()
     getCart()
@@ -49,15 +50,15 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
 
   function showCounts() {
     for (const line of cartLines.value)
-      line.basketCount = counts.chosen(line.id) ?? stored.get(line.id) ?? line.basketCount
+      line.basketCount = counts.chosen(line.id) ?? serverCounts.get(line.id) ?? line.basketCount
   }
 
   function setCartCheckMap(checked: CartCheckMap) {
     cartCheckMap.value = checked
     if (checked.size)
-      uni.setStorageSync(tickedKey, [...checked.keys()])
+      storedTicks.set([...checked.keys()])
     else
-      uni.removeStorageSync(tickedKey)
+      storedTicks.remove()
   }
 
   function removeCart() {
@@ -76,12 +77,12 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
 
   function take({ data, invalid, productAll }: ApiResponse<CartStoreGroup[], CartList>) {
     // The ticks of the last run come back with the first answer
-    const ticked: CartLine['id'][] = isKnown.value ? [...cartCheckMap.value.keys()] : uni.getStorageSync(tickedKey) || []
+    const ticked = isKnown.value ? [...cartCheckMap.value.keys()] : storedTicks.get() || []
     cartGoodsList.value = data ?? []
     cartInvalidGoodsList.value = data ? invalid ?? [] : []
     cartProductAll.value = data ? productAll ?? 0 : 0
     counts.forget(id => cartLines.value.every(line => line.id !== id))
-    cartLines.value.forEach(line => stored.set(line.id, line.basketCount))
+    cartLines.value.forEach(line => serverCounts.set(line.id, line.basketCount))
     showCounts()
     setCartCheckMap(new Map(cartLines.value.filter(line => ticked.includes(line.id)).map(line => [line.id, line])))
     isKnown.value = true
@@ -103,7 +104,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
       if (number !== asked)
         return
       const { code } = failure as { code?: number }
-      if (code === 401 || code === 403 || !uni.getStorageSync('token'))
+      if (code === 401 || code === 403 || !stored.token.get())
         $reset()
       else
         isBroken.value = true

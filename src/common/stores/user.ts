@@ -3,29 +3,17 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getCustomerAddresses } from '@/common/api/address'
 import * as api from '@/common/api/user'
-import { applyRequestHeaders, cookieJar } from '@/common/request'
+import { cookieJar } from '@/common/request'
+import { clearUserStorage, deviceItem, stored } from '@/common/storage'
 import { useShoppingCartStore } from './shoppingCart'
 
 const nobody: UserInfo = { userId: '', nickname: '', phone: '', photo: '' }
 const noOrders = [0, 0, 0, 0, 0]
 
-/** What the phone keeps of a user, and forgets with him: whoever stores something of his adds it here. */
-const personalKeys = [
-  'token',
-  'userInfo',
-  'zebHref',
-  'zebfire',
-  'seachHistory',
-  'seachGiftHistory',
-  'storeAddressInfo',
-  'subPayType',
-  'unsettledPayment',
-]
-
 /** The logged-in shopper, or nobody. */
 export const useUserStore = defineStore('user', () => {
   const isLogin = ref(false)
-  const userInfo = ref<UserInfo>(uni.getStorageSync('userInfo') || nobody)
+  const userInfo = ref<UserInfo>(stored.userInfo.get() || nobody)
   /** To pay, to ship, to receive, to review, refunds. */
   const orderCount = ref(noOrders)
   const accountList = ref<WalletAccount[]>([])
@@ -38,13 +26,13 @@ export const useUserStore = defineStore('user', () => {
   let newStatusOf = ''
 
   /** Nobody is logged in. Right after the start the record of a logged-in user may still be on its way. */
-  const isGuest = () => !isLogin.value && !uni.getStorageSync('token')
+  const isGuest = () => !isLogin.value && !stored.token.get()
 
   /** Runs a load and hands its answer on, unless the login it was asked for has ended meanwhile. */
   async function forThisLogin<Answer>(load: () => Promise<Answer>, take: (answer: Answer) => void) {
-    const token = uni.getStorageSync('token')
+    const token = stored.token.get()
     const answer = await load()
-    if (uni.getStorageSync('token') === token)
+    if (stored.token.get() === token)
       take(answer)
     return answer
   }
@@ -77,7 +65,7 @@ export const useUserStore = defineStore('user', () => {
   const getUserInfo = () => forThisLogin(api.getCustomerInfo, (answer) => {
     isLogin.value = true
     userInfo.value = answer
-    uni.setStorageSync('userInfo', answer)
+    stored.userInfo.set(answer)
     getAccountList().catch(() => {})
     loadOrderCount().catch(() => {})
     if (answer.userId !== newStatusOf)
@@ -94,10 +82,10 @@ export const useUserStore = defineStore('user', () => {
   /** Whether a welcome is due: once for each user on this phone. */
   function checkHasNewUser() {
     const isDue = (marked: boolean, kind: string) => {
-      const key = `${userInfo.value.userId}-${kind}`
-      if (!marked || uni.getStorageSync(key))
+      const welcomed = deviceItem<'new'>(`${userInfo.value.userId}-${kind}`)
+      if (!marked || welcomed.get())
         return false
-      uni.setStorageSync(key, 'new')
+      welcomed.set('new')
       return true
     }
     return { user: isDue(newUser.value, 'newUser'), store: isDue(newStore.value, 'newStore') }
@@ -105,9 +93,8 @@ export const useUserStore = defineStore('user', () => {
 
   /** Forgets the user. All of it has happened before the first request goes out. */
   async function outLogin() {
-    personalKeys.forEach(key => uni.removeStorageSync(key))
-    applyRequestHeaders()
     cookieJar.removeAll()
+    clearUserStorage()
     isLogin.value = false
     userInfo.value = nobody
     accountList.value = []

@@ -5,12 +5,14 @@ import { tabbarPagePath } from '@/common/constants'
 import { $goReLaunch, $switchTab } from '@/common/navigation'
 import { hasPage } from '@/common/navigation/known-pages'
 import { appReadyBarrier } from '@/common/start-up'
+import { deviceItem, stored } from '@/common/storage'
 import { useInitStore } from '@/common/stores'
 import { decodePageQuery, parseQuery, safeDecode } from '@/common/utils/query'
 import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
 
 interface LinkQuery { url?: string, scene?: string, salt?: string, storeId?: string, pc?: string }
 
+const lastSplash = deviceItem<SplashOption>('splashSetting')
 const home = tabbarPagePath.home
 
 /** The way from the start of the app to its first page: takes the shared link, shows the shop's pictures, leads on. */
@@ -30,9 +32,9 @@ export function useSplash() {
   function begin(raw?: Record<string, string>) {
     query = readLink(decodePageQuery<LinkQuery>(raw))
     appReadyBarrier.on(() => {
-      const { show, remember } = decideSplash(init.splashOption, uni.getStorageSync('splashSetting') || undefined)
+      const { show, remember } = decideSplash(init.splashOption, lastSplash.get())
       if (remember)
-        uni.setStorageSync('splashSetting', remember)
+        lastSplash.set(remember)
       if (!show)
         return finish()
       showImages.value = true
@@ -79,7 +81,7 @@ export function useSplash() {
     if (!wasLeft)
       return
     if (finishing)
-      uni.getStorageSync('token') ? finish() : $switchTab(home)
+      stored.token.get() ? finish() : $switchTab(home)
     else if (showImages.value && seconds.value)
       countDown(seconds.value)
     else if (showImages.value)
@@ -107,10 +109,10 @@ export function useSplash() {
 function readLink({ scene, url, salt, storeId, pc }: LinkQuery): LinkQuery {
   const query: LinkQuery = scene ? parseQuery(safeDecode(scene)) : { url, salt, storeId, pc }
   if (query.salt)
-    uni.setStorageSync('userSalt', query.salt)
+    stored.userSalt.set(query.salt)
   if (query.pc)
-    uni.setStorageSync('beerDeviceShareCode', query.pc)
+    stored.beerDeviceShareCode.set(query.pc)
   if (storeId)
-    uni.setStorageSync('storeId', storeId)
+    stored.storeId.set(storeId)
   return query
 }

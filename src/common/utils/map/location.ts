@@ -2,6 +2,7 @@ import type { Fix, UserGeolocation } from './types'
 import { ref } from 'vue'
 import { defaultCoordinates } from '@/common/constants'
 import { $t } from '@/common/messages'
+import { stored } from '@/common/storage'
 import { $toastApp } from '@/common/utils/feedback'
 import { requestLocationPermission } from '@/common/utils/permission'
 // #ifdef H5
@@ -36,7 +37,7 @@ function fallBack(): UserGeolocation {
     longitude: defaultLongitude,
     address: '',
   }
-  uni.setStorageSync('userGeolocation', place)
+  stored.userGeolocation.set(place)
   return place
 }
 
@@ -74,11 +75,9 @@ export async function getCurrentLocation(openGpsText: string, gpsErrorText: stri
 
 const locate = () => getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'))
 
-const storedPlace = (): UserGeolocation | undefined => uni.getStorageSync('userGeolocation') || undefined
-
 /** The stored place, or a new one when there is none or `force` asks for it. */
 export function useCachedLocation() {
-  const getLocation = async (force = false) => (!force && storedPlace()) || locate()
+  const getLocation = async (force = false) => (!force && stored.userGeolocation.get()) || locate()
   return { getLocation }
 }
 

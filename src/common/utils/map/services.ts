@@ -1,6 +1,7 @@
 import type { CityGroup, Fix, MapProvider, NearbyQuery, SuggestionQuery, UserGeolocation } from './types'
 import { getMapKeys } from '@/common/api/system'
 import { settings } from '@/common/settings'
+import { stored } from '@/common/storage'
 import * as google from './googleApi'
 import { mapFailure } from './request'
 import * as tencent from './tencentApi'
@@ -64,6 +65,6 @@ export async function tencentCityList(): Promise<CityGroup[]> {
 export async function reverseGeocode(latitude: number, longitude: number, withGeocode = true): Promise<UserGeolocation> {
   const names = withGeocode ? await orFail(provider().then(maps => maps.namesOf(latitude, longitude))) : noNames
   const place = { address_component: names, latitude, longitude, address: '' }
-  uni.setStorageSync('userGeolocation', place)
+  stored.userGeolocation.set(place)
   return place
 }

@@ -1,5 +1,6 @@
 import type { PermissionKind, PermissionNeed } from './needs'
 import { $t } from '@/common/messages'
+import { deviceItem } from '@/common/storage'
 import { permissionNeeds } from './needs'
 import { checkIosPermission, hasAndroidPermission, openAppSettings, requestAndroidPermission } from './permission'
 
@@ -16,18 +17,18 @@ const deniedPermissions = new Set<string>()
 
 /** Tells the user why, once for each permission. */
 async function explainPermission({ id, purpose }: PermissionNeed, appName: string) {
-  const key = `app-ask-${id}-prmission-time`
-  if (uni.getStorageSync(key))
+  const explained = deviceItem<boolean>(`app-ask-${id}-prmission-time`)
+  if (explained.get())
     return true
   const { confirm } = await uni.showModal({ title: $t('common.提示'), content: $t('permission.ask', { app: appName, purpose: $t(`permission.${purpose}`) }) })
   if (confirm)
-    uni.setStorageSync(key, true)
+    explained.set(true)
   return confirm
 }
 
 export async function promptOpenSettings(id: string, question: string, notice: string, now = Date.now()) {
-  const key = `app-get-${id}-prmission-time`
-  const declinedAt = uni.getStorageSync(key)
+  const declined = deviceItem<number>(`app-get-${id}-prmission-time`)
+  const declinedAt = declined.get()
   if (declinedAt && now - declinedAt <= settingsPause) {
     uni.showToast({ title: notice, icon: 'none', duration: 2000, position: 'bottom' })
     return
@@ -36,7 +37,7 @@ export async function promptOpenSettings(id: string, question: string, notice: s
   if (confirm)
     openAppSettings()
   else
-    uni.setStorageSync(key, now)
+    declined.set(now)
 }
 
 async function askAndroid({ id, name }: PermissionNeed) {

@@ -2,6 +2,7 @@ import type { UserInfoOption } from './option'
 import { computed } from 'vue'
 import { $goTo } from '@/common/navigation'
 import { settings } from '@/common/settings'
+import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { withQuery } from '@/common/utils/query'
 
@@ -17,10 +18,10 @@ export function usePartnerPoints(option: () => UserInfoOption) {
     const authorizeKey = settings.partnerKey
     if (!authorizeKey)
       return
-    uni.setStorageSync('zebHref', cellPhone
+    stored.zebHref.set(cellPhone
       ? withQuery(zebHomeUrl ?? '', { agreeCode, authorizeKey })
       : withQuery(zebLoginUrl ?? '', { userKey: phone, authorizeKey }))
-    uni.setStorageSync('zebfire', zebfire)
+    stored.zebfire.set(zebfire)
     $goTo('/pages/fire/zeb', { strategy: zebAccount?.strategy, extract: extractAccount?.strategy, fireStrategy: zebFireAccount?.strategy })
   }
 

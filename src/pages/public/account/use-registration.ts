@@ -4,6 +4,7 @@ import { loginByPassword, registerCustomer, sendPhoneCode } from '@/common/api/a
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $back } from '@/common/navigation'
+import { stored } from '@/common/storage'
 import { useBasicsStore, useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { useConsent } from '@/components/form/consent-row/use-consent'
@@ -32,7 +33,7 @@ export function useRegistration() {
   const invitation = reactive({ salt: '', isFixed: false })
 
   function begin({ salt }: { salt?: string }) {
-    invitation.salt = salt || uni.getStorageSync('userSalt') || ''
+    invitation.salt = salt || stored.userSalt.get() || ''
     invitation.isFixed = !!invitation.salt
   }
 
@@ -63,7 +64,7 @@ export function useRegistration() {
     }
     const { data } = await loginByPassword({ username: account.name, password: account.password, areaCode: user.countryArea.countryArea })
     takeToken(data.access_token)
-    uni.removeStorageSync('userSalt')
+    stored.userSalt.remove()
     $back(2) // the login page led here
   })
 

@@ -3,6 +3,7 @@ import { tabbarPagePath } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $goHome, openPage } from '@/common/navigation'
+import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
 
@@ -15,7 +16,7 @@ export function useFarewell() {
       await logoutCustomer()
     }
     catch (reason) {
-      if (uni.getStorageSync('token'))
+      if (stored.token.get())
         throw reason
       return $goHome() // the server had ended this login before
     }

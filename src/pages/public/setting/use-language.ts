@@ -3,7 +3,6 @@ import { computed, ref } from 'vue'
 import { getLanguageList } from '@/common/api/settings'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { getLocale, setLocale } from '@/common/messages'
-import { applyRequestHeaders } from '@/common/request'
 import { useInitStore } from '@/common/stores'
 
 /** The languages that the shop speaks, and the way from one to another. */
@@ -18,7 +17,6 @@ export function useLanguage() {
   async function switchTo(code: string) {
     try {
       await setLocale(code)
-      applyRequestHeaders() // the server's texts come in the language asked for
       const config = await init.getAppConfig()
       if (getLocale() !== code)
         return

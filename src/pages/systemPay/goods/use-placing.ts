@@ -9,6 +9,7 @@ import { usePay } from '@/common/payment'
 import { forgetPayment, rememberPayment } from '@/common/payment/unsettled'
 import { isLost } from '@/common/request'
 import { settings } from '@/common/settings'
+import { stored } from '@/common/storage'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { decimal } from '@/common/utils/money'
 
@@ -71,7 +72,7 @@ export function usePlacing({ pricing, payChoice, missing, create, successPage, h
       return loseTrack()
     forgetPayment()
     placed.value = 'refused'
-    if (uni.getStorageSync('token')) // otherwise the login page is open
+    if (stored.token.get()) // otherwise the login page is open
       startAgain()
   }
 

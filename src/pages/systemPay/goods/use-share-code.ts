@@ -2,17 +2,17 @@ import type { Pricing, Share } from './use-pricing'
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { checkCouponShareCode, getShareCoupon } from '@/common/api/checkout'
 import { isLost } from '@/common/request'
+import { stored } from '@/common/storage'
 
 const codeLength = 16
 const typingPause = 500
-const storageKey = 'couponShare'
 
 /** Forgets the code that the shopper came with. */
-export const forgetShareCode = () => uni.removeStorageSync(storageKey)
+export const forgetShareCode = () => stored.couponShare.remove()
 
 /** The code of a friend: typed, or brought along through his link. A complete one is checked, and its coupon joins the others. */
 export function useShareCode(pricing: Pricing) {
-  const code = ref<string>(uni.getStorageSync(storageKey)?.couponShareCode ?? '')
+  const code = ref<string>(stored.couponShare.get()?.couponShareCode ?? '')
   const checking = ref<'no' | 'running' | 'lost'>('no')
   let checked = 0
   let timer: ReturnType<typeof setTimeout>

@@ -3,12 +3,13 @@ import { computed, reactive, ref, watch } from 'vue'
 import { getCategoryList, getChildCategories } from '@/common/api/categories'
 import { getStoreGroupings } from '@/common/api/stores'
 import { $t } from '@/common/messages'
+import { stored } from '@/common/storage'
 
 type Id = Category['id']
 
 /** The mall's categories on two levels, or the shelves of the one store that the app is opened for. */
 export function useCategories() {
-  const storeId: string = uni.getStorageSync('storeId')
+  const storeId = stored.storeId.get() ?? ''
   const firstLevel = ref<Category[]>([])
   const firstIndex = ref(0)
   const secondIndex = ref(0)

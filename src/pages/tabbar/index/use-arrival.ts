@@ -1,5 +1,6 @@
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
+import { stored } from '@/common/storage'
 import { useInitStore } from '@/common/stores'
 import { decodePageQuery } from '@/common/utils/query'
 
@@ -9,7 +10,7 @@ interface HomeQuery { outsideOrderId?: string, couponShareCode?: string, salt?: 
 export function useArrival() {
   const init = useInitStore()
   /** This is the app of one store. */
-  const storeMode = !!uni.getStorageSync('storeId')
+  const storeMode = !!stored.storeId.get()
   /** An order paid outside the app, whose reward waits for somebody to own it. */
   const outsideOrderId = ref('')
 
@@ -17,12 +18,12 @@ export function useArrival() {
     const query = decodePageQuery<HomeQuery>(raw)
     outsideOrderId.value = query.outsideOrderId ?? ''
     if (query.couponShareCode)
-      uni.setStorageSync('couponShare', { salt: query.salt, couponShareCode: query.couponShareCode })
+      stored.couponShare.set({ salt: query.salt, couponShareCode: query.couponShareCode })
   })
 
   onShow(() => {
-    const kept = Number(uni.getStorageSync('tabbarPageIndex'))
-    uni.removeStorageSync('tabbarPageIndex')
+    const kept = Number(stored.tabbarPageIndex.get())
+    stored.tabbarPageIndex.remove()
     init.setTabbarPageIndex(kept || Math.max(0, init.hasTabbarPage('home')))
   })
 

@@ -4,6 +4,7 @@ import { getActivityProfitMoney } from '@/common/api/wallet'
 import { useLogin } from '@/common/hooks/use-login'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
+import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 
@@ -32,13 +33,13 @@ export function useReward(orderId: () => string) {
   }
 
   const [bind, binding] = useSubmit(async () => {
-    const salt: string = uni.getStorageSync('userSalt')
+    const salt = stored.userSalt.get() ?? ''
     const { data } = await bindPhone({ phone: phone.value, validCode: code.value, openid: '', fromType: 'app', salt })
     if (data?.access_token)
       await login(data.access_token)
     else
       await user.getUserInfo()
-    uni.removeStorageSync('userSalt')
+    stored.userSalt.remove()
     isOpen.value = false
     $toastApp($t('userCentre.bound'))
   })

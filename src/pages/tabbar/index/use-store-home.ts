@@ -3,10 +3,11 @@ import { getStoreHomePage } from '@/common/api/layout'
 import { AppLayoutPageContextKey, useLayoutPage, useTabPageLifecycle } from '@/common/decoration'
 import { isLost } from '@/common/request'
 import { mpShare as sharedNow } from '@/common/share'
+import { stored } from '@/common/storage'
 
 /** The home page of the one store that the app serves. */
 export function useStoreHome(key: string, endRefresh: () => void) {
-  const storeId: string = uni.getStorageSync('storeId')
+  const storeId = stored.storeId.get() ?? ''
   const page = useLayoutPage()
   const lifecycle = useTabPageLifecycle(key)
   const loading = ref(false)

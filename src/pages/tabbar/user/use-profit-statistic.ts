@@ -1,6 +1,7 @@
 import type { ProfitStatistic } from '@/common/api/wallet'
 import { ref, watch } from 'vue'
 import { getUserProfitStatistic } from '@/common/api/wallet'
+import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 
 /** Points by role: as a user, as a merchant, as an agent. */
@@ -17,9 +18,9 @@ export function useProfitStatistic() {
   })
 
   function load() {
-    const token = uni.getStorageSync('token')
+    const token = stored.token.get()
     roles.forEach((modelType, index) => getUserProfitStatistic({ modelType }).then(({ data }) => {
-      if (uni.getStorageSync('token') === token)
+      if (stored.token.get() === token)
         statistics.value[index] = data ?? undefined
     }, () => {}))
   }

@@ -1,7 +1,8 @@
-import type { Fix, MapPlace, UserGeolocation } from '@/common/utils/map'
+import type { Fix, MapPlace } from '@/common/utils/map'
 import { ref, watch } from 'vue'
 import { defaultCoordinates } from '@/common/constants'
 import { $t } from '@/common/messages'
+import { stored } from '@/common/storage'
 import { getCurrentLocation, searchNearby, searchSuggestion } from '@/common/utils/map'
 
 /** The places around a point that the shopper moves, or those that a keyword means. */
@@ -30,8 +31,8 @@ export function useNearbyPlaces() {
 
   /** Begins where the shopper is. */
   async function begin() {
-    const stored: UserGeolocation | '' = uni.getStorageSync('userGeolocation')
-    const found = stored || await getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'), false).catch(() => undefined)
+    const known = stored.userGeolocation.get()
+    const found = known || await getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'), false).catch(() => undefined)
     if (hasMoved) // he did not wait
       return
     if (found)

@@ -9,6 +9,7 @@ import { orderStates } from '@/common/orders'
 import { usePay } from '@/common/payment'
 import { forgetPayment, rememberPayment } from '@/common/payment/unsettled'
 import { isLost } from '@/common/request'
+import { stored } from '@/common/storage'
 import { $toastApp } from '@/common/utils/feedback'
 
 /** Pays an order that was left unpaid. */
@@ -28,7 +29,7 @@ export function useRepayment(order: () => Order, reload: () => Promise<unknown>)
     forgetPayment()
     if (isLost(answer))
       return lookAgain()
-    if (uni.getStorageSync('token')) // otherwise the login page is open
+    if (stored.token.get()) // otherwise the login page is open
       await follow(mode, answer)
   }
 
