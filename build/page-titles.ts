@@ -1,8 +1,16 @@
 import type { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import type { Plugin } from 'vite'
-import { readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
+import { titleIn, withMore } from '../src/common/messages/table'
 
-const texts = JSON.parse(readFileSync(new URL('../src/common/messages/zh_CN.json', import.meta.url), 'utf8'))
+const messages = new URL('../src/common/messages/', import.meta.url)
+const read = (path: string) => JSON.parse(readFileSync(new URL(path, messages), 'utf8'))
+
+function chineseTexts() {
+  const more = readdirSync(new URL('more', messages)).filter(name => name.endsWith('.zh_CN.json'))
+  return withMore(read('zh_CN.json'), Object.fromEntries(more.map(name => [name, read(`more/${name}`)])))
+}
+
 const keys: Record<string, string> = {}
 
 /**
@@ -10,11 +18,12 @@ const keys: Record<string, string> = {}
  * the first moment; the app gets the keys, to show them in the shopper's language. Pages without one have an empty key.
  */
 export function takeTitleKeys({ pageMetaData }: PageContext) {
+  const texts = chineseTexts()
   for (const { path, style } of pageMetaData) {
     const key = /^%(.+)%$/.exec(style?.navigationBarTitleText ?? '')?.[1]
     keys[path] = key ?? keys[path] ?? '' // a page comes by again with the text in place of its key
     if (key)
-      style!.navigationBarTitleText = texts[key] ?? ''
+      style!.navigationBarTitleText = titleIn(texts, key) ?? ''
   }
 }
 

@@ -1,8 +1,13 @@
+import type { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import { expect, it } from 'vitest'
 import { $t, getLocale, pageTitle, setLocale } from '@/common/messages'
 import enUS from '@/common/messages/en_US'
+import { titleIn, withMore } from '@/common/messages/table'
 import zhCN from '@/common/messages/zh_CN'
+import bigTable from '@/common/messages/zh_CN.json'
 import zhHK from '@/common/messages/zh_HK'
+import { takeTitleKeys } from '../../build/page-titles'
+import { findInSources } from './sources'
 
 type Table = Record<string, unknown>
 
@@ -15,6 +20,33 @@ it('has every text in every language', () => {
   const all = keys(zhCN).sort()
   expect(keys(zhHK).sort()).toEqual(all)
   expect(keys(enUS).sort()).toEqual(all)
+})
+
+it('adds a feature\'s texts to a module and its groups, and loses none', () => {
+  expect(withMore({ gift: { a: 'A', group: { b: 'B' } } }, {
+    './more/gift.zh_CN.json': { c: 'C', group: { d: 'D' } },
+    './more/gift.cards.zh_CN.json': { e: 'E' },
+    './more/own.zh_CN.json': { f: 'F' },
+  })).toEqual({ gift: { a: 'A', c: 'C', e: 'E', group: { b: 'B', d: 'D' } }, own: { f: 'F' } })
+})
+
+it('has no text that another file replaces', () => {
+  const files = import.meta.glob<Record<string, string>>('../../src/common/messages/more/*.zh_CN.json', { eager: true, import: 'default' })
+  const known = new Set(keys(bigTable))
+  const added = Object.entries(files).flatMap(([path, texts]) => keys(withMore({}, { [path]: texts })))
+  expect(added.filter((key, index) => known.has(key) || added.indexOf(key) !== index)).toEqual([])
+})
+
+it('has a text for every page title', () => {
+  const titles = findInSources(/navigationBarTitleText'?: '%(.+?)%'/g)
+  expect(titles).toContain('search.title')
+  expect(titles.filter(key => !titleIn(zhCN, key))).toEqual([])
+})
+
+it('writes Chinese titles into the page table, also those that a feature adds', () => {
+  const pageMetaData = ['offlinePay.title', 'common.取消', 'payment.later'].map(key => ({ path: key, style: { navigationBarTitleText: `%${key}%` } }))
+  takeTitleKeys({ pageMetaData } as PageContext)
+  expect(pageMetaData.map(({ style }) => style.navigationBarTitleText)).toEqual(['付款信息', '取消', '稍后'])
 })
 
 it('finds texts by their keys', async () => {

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { deviceItem } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
+import { findInSources } from './sources'
 import { phone } from './uni'
 
 it('gives back what was stored, and nothing for a key that is missing', () => {
@@ -26,8 +27,7 @@ it('clears the user\'s values at a logout, whoever wrote them, and keeps the dev
 })
 
 it('has each key declared once, so that it has one type and one scope', () => {
-  const sources = import.meta.glob<string>('../../src/**/*.{ts,vue,nvue}', { eager: true, query: '?raw', import: 'default' })
-  const keys = Object.values(sources).flatMap(source => [...source.matchAll(/(?:device|user)Item(?:<.*?>)?\('([^']+)'\)/g)].map(([, key]) => key))
+  const keys = findInSources(/(?:device|user)Item(?:<.*?>)?\('([^']+)'\)/g)
   expect(keys).toContain('token')
   expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([])
 })

@@ -1,5 +1,5 @@
+import type { MessageTable } from './table'
 import base from './en_US.json'
+import { withMore } from './table'
 
-const more = import.meta.glob('./more/*.en_US.json', { eager: true, import: 'default' })
-
-export default { ...base, ...Object.fromEntries(Object.entries(more).map(([path, texts]) => [path.split('/')[2].split('.')[0], texts])) }
+export default withMore(base, import.meta.glob<MessageTable>('./more/*.en_US.json', { eager: true, import: 'default' }))

@@ -1,11 +1,11 @@
+import type { MessageTable } from './table'
 import { ref, shallowReactive } from 'vue'
 import { defaultLocale } from '@/common/constants'
 import { stored } from '@/common/storage'
-
-interface MessageTable { [name: string]: string | MessageTable }
+import { textIn, titleIn } from './table'
 
 /** The browser fetches only the table that it shows. */
-const loaders: Record<string, () => Promise<{ default: unknown }>> = Object.assign(Object.create(null), {
+const loaders: Record<string, () => Promise<{ default: MessageTable }>> = Object.assign(Object.create(null), {
   zh_CN: () => import('./zh_CN'),
   zh_HK: () => import('./zh_HK'),
   en_US: () => import('./en_US'),
@@ -19,7 +19,7 @@ const tableName = (code: string) => code in loaders ? code : defaultLocale
 
 async function loadTable(code: string) {
   const name = tableName(code)
-  tables[name] ??= (await loaders[name]()).default as MessageTable
+  tables[name] ??= (await loaders[name]()).default
 }
 
 export const messagesReady = loadTable(current.value)
@@ -34,12 +34,6 @@ export async function setLocale(code: string) {
     current.value = code
 }
 
-function own(table: MessageTable | string | undefined, name: string) {
-  return typeof table === 'object' && Object.prototype.hasOwnProperty.call(table, name) ? table[name] : undefined
-}
-
-const asText = (found: MessageTable | string | undefined) => typeof found === 'string' ? found : undefined
-
 /**
  * The text of a key: `$t('common.取消')`. Keys that no table holds show as they are, which lets texts of the server
  * pass through here. `values` fill the names in curly braces.
@@ -48,9 +42,9 @@ export function $t(key: string, values?: Record<string, string | number>): strin
   const table = tables[tableName(current.value)]
   if (!table)
     return ''
-  const text = asText(key.split('.').reduce<MessageTable | string | undefined>(own, table)) ?? asText(own(table, key)) ?? key
+  const text = textIn(table, key) ?? key
   return values ? text.replace(/\{(\w+)\}/g, (name, field) => String(values[field] ?? name)) : text
 }
 
-/** The title of a page by its key. Some keys name a title and, in a module, another text too. */
-export const pageTitle = (key: string) => asText(own(tables[tableName(current.value)], key)) ?? $t(key)
+/** The title of a page by its key. */
+export const pageTitle = (key: string) => titleIn(tables[tableName(current.value)], key) ?? $t(key)

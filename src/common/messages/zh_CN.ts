@@ -1,5 +1,5 @@
+import type { MessageTable } from './table'
+import { withMore } from './table'
 import base from './zh_CN.json'
 
-const more = import.meta.glob('./more/*.zh_CN.json', { eager: true, import: 'default' })
-
-export default { ...base, ...Object.fromEntries(Object.entries(more).map(([path, texts]) => [path.split('/')[2].split('.')[0], texts])) }
+export default withMore(base, import.meta.glob<MessageTable>('./more/*.zh_CN.json', { eager: true, import: 'default' }))
