@@ -27,6 +27,15 @@ it('lets guests look, and asks for a login for the rest', () => {
   expect(moves).toEqual(['/pages/classify/goods/info/index?id=7', login, '/pages/order/index?type=0'])
 })
 
+it('tells the developer of a page that does not open', () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.mocked(uni.navigateTo).mockImplementation(({ url, fail }: any) => fail({ errMsg: `navigateTo:fail page ${url} is not found` }))
+  asShopper()
+  $goTo('/pages/mistyped')
+  expect(log).toHaveBeenCalledWith(expect.stringMatching(/tabbar\/index.*mistyped is not found/))
+  log.mockRestore()
+})
+
 it('carries values whole', () => {
   $goTo('/pages/classify/searchResult', { keyword: 'A&B=50%' })
   const query = moves[0].split('?')[1]

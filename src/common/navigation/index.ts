@@ -25,8 +25,11 @@ export function pageRouteAt(depth = 1) {
   return getCurrentPages().length >= depth ? `/${page.route}` : ''
 }
 
-/** A page that the runtime refuses to open leaves everything as it was. */
-function fail() {}
+/** A page that the runtime refuses to open leaves everything as it was. Only developers hear of it. */
+function fail({ errMsg }: { errMsg: string }) {
+  if (import.meta.env.DEV)
+    console.error(`Navigation from ${pageRouteAt() || 'the start'} failed: ${errMsg}`)
+}
 
 export const $switchTab = (url: string) => uni.switchTab({ url, fail })
 
