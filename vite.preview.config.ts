@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { extname, join, normalize } from 'node:path'
 import process from 'node:process'
 import { defineConfig } from 'vite'
-import { serveDemo } from './demo/server'
+import { loadDemo } from './demo/plugin'
 
 /** Where the builds for the demo tenant lie. */
 const builds = process.env.DEMO_BUILDS ?? 'dist/demo'
@@ -13,7 +13,8 @@ const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javas
 /** The demo tenant, and the phone build under /phone/ for the web views of the phone tests. */
 const besideTheApp: Plugin = {
   name: 'beside-the-app',
-  configurePreviewServer({ middlewares }) {
+  async configurePreviewServer({ middlewares }) {
+    const { serveDemo } = await loadDemo()
     middlewares.use('/phone', async (request, response, next) => {
       try {
         const path = normalize(decodeURI(request.url!.split('?')[0]))

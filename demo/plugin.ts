@@ -1,4 +1,17 @@
-import type { Plugin } from 'vite'
+import type { Plugin, ViteDevServer } from 'vite'
+import { createServer } from 'vite'
+
+const load = (server: ViteDevServer) => server.ssrLoadModule('/demo/server.ts') as Promise<typeof import('./server')>
+
+/** The demo tenant for a server that transforms nothing itself: it takes Vite to find the areas. */
+export async function loadDemo() {
+  const loader = await createServer({
+    configFile: false,
+    server: { middlewareMode: true, ws: false, watch: null },
+    optimizeDeps: { noDiscovery: true },
+  })
+  return load(loader).finally(() => loader.close())
+}
 
 /** Puts the demo tenant beside the app, on the same origin. A change to it is there with the next request. */
 export function demoTenant(): Plugin {
@@ -7,7 +20,7 @@ export function demoTenant(): Plugin {
     configureServer(server) {
       server.middlewares.use(async (request, response, next) => {
         try {
-          const { serveDemo } = await server.ssrLoadModule('/demo/server.ts') as typeof import('./server')
+          const { serveDemo } = await load(server)
           await serveDemo(request, response, next)
         }
         catch (error) {

@@ -4,7 +4,7 @@ import type { World } from './world'
 export interface DemoRequest {
   /** Query and body fields together; a JSON body keeps its types, a form body holds texts. */
   data: Record<string, any>
-  /** The named pieces of the path: `customer/api/orders/:id`. */
+  /** The named pieces of the path, decoded: `customer/api/orders/:id`. */
   params: Record<string, string>
   headers: IncomingHttpHeaders
   /** Everything this visitor has and has done. */

@@ -1,22 +1,17 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Fault } from './faults'
-import type { Handler } from './routes'
+import type { World } from './world'
+import { unescape } from 'node:querystring'
 import { shopperOf } from './account/shopper'
-import { areas } from './areas'
 import { readBody } from './body'
 import { faultsOf, strike } from './faults'
 import { fileOf } from './files'
+import { findRoute } from './registry'
 import { needsLogin, Refusal } from './routes'
 import { issueToken, worldById, worldIdOfToken } from './world'
 
-interface Route { method: string, pattern: RegExp, names: string[], handler: Handler }
-
-const routes: Route[] = areas.flatMap(area => Object.entries(area)).map(([key, handler]) => {
-  const [method, path] = key.split(' ')
-  const names = [...path.matchAll(/:(\w+)/g)].map(([, name]) => name)
-  const pattern = path.replace(/:\w+/g, '([^/]+)')
-  return { method, pattern: new RegExp(`^${pattern}$`), names, handler }
-})
+/** Paths that belong to the server; any other is a file of the app. */
+const serverPaths = /^(?:auth|customer|drink|imHttpApi|merchant|mytio|order|product|system)\//
 
 const cookieName = 'demo-world'
 
@@ -34,10 +29,10 @@ const wait = (time = 0) => new Promise(done => setTimeout(done, time))
 /** The demo tenant: answers every request that is not for one of the app's own files. */
 export async function serveDemo(request: IncomingMessage, response: ServerResponse, next: () => void) {
   const address = new URL(request.url ?? '/', 'http://demo')
-  const path = decodeURI(address.pathname).slice(1)
+  const path = address.pathname.slice(1)
   const world = enterWorld(request, response)
 
-  const file = request.method === 'GET' && fileOf(path)
+  const file = request.method === 'GET' && fileOf(unescape(path))
   if (file) {
     response.setHeader('content-type', file.type)
     response.setHeader('cache-control', 'max-age=86400')
@@ -59,10 +54,9 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
   if (path === 'demo/login')
     return send({ code: 200, token: issueToken(world, shopperOf(world).userId) })
 
-  const route = routes.find(route => route.method === request.method && route.pattern.test(path))
+  const route = findRoute(request.method, path)
   if (!route) {
-    // A file of the app, or an operation that this server lacks
-    if (!/^(?:customer|system|order|auth|merchant|product|imHttpApi)\//.test(path))
+    if (!serverPaths.test(path))
       return next()
     console.warn(`demo: no such operation: ${request.method} ${path}`)
     return send({ code: 404, msg: `${request.method} ${path}` })
@@ -78,15 +72,14 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
   send(fault?.answer ?? answer, fault?.status)
 }
 
-async function run(route: Route, request: IncomingMessage, address: URL, path: string, world: ReturnType<typeof worldById>) {
+async function run(route: NonNullable<ReturnType<typeof findRoute>>, request: IncomingMessage, address: URL, path: string, world: World) {
   if (needsLogin(route.handler) && !world.tokens.has(request.headers.authorization ?? ''))
     return { code: 401, msg: '登录已过期，请重新登录' }
   try {
     const { fields, files } = await readBody(request)
-    const values = route.pattern.exec(path)!.slice(1)
     const answer = await route.handler({
       data: { ...Object.fromEntries(address.searchParams), ...fields },
-      params: Object.fromEntries(route.names.map((name, i) => [name, values[i]])),
+      params: route.params,
       headers: request.headers,
       world,
       files,

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import type { Books } from '../demo/areas/books'
 import type { Fault } from '../demo/faults'
 
 type Trouble = Omit<Fault, 'path'>
@@ -17,13 +18,7 @@ export type MoneyFault = keyof typeof moneyFaults
 
 export const faultOn = (path: string, name: MoneyFault): Fault => ({ path, ...moneyFaults[name] })
 
-/** The demo shop's books: what the shopper has left, his orders, and the amounts that were paid. */
-export interface Books {
-  balance: number
-  orders: { id: string, money: number, status: number }[]
-  paid: number[]
-}
-
+/** The demo shop's books: the shopper's accounts, what has moved on them, the orders and the payments. */
 export async function readBooks(page: Page): Promise<Books> {
   return (await page.request.get('/order/api/demo/books')).json()
 }

@@ -1,3 +1,5 @@
+import type { World } from '../world'
+import { Refusal } from '../routes'
 import { defineState } from '../world'
 
 export interface Shopper {
@@ -39,3 +41,12 @@ export const shopperOf = defineState<Shopper>(() => ({
   password: 'demo123',
   payPassword: '123456',
 }))
+
+/** To be asked before anything that needs the pay password is done. */
+export function checkPayPassword(world: World, given: unknown) {
+  const { payPassword } = shopperOf(world)
+  if (!payPassword)
+    throw new Refusal('请先设置支付密码')
+  if (String(given) !== payPassword)
+    throw new Refusal('支付密码错误')
+}

@@ -1,10 +1,12 @@
+import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
+import { transactionTypes } from '../account/kinds'
 import { shopperOf } from '../account/shopper'
 import { accountsOf } from '../account/wallet'
 import { isNewcomer } from '../world'
 
 /** The logged-in shopper: his record and his accounts. */
-export const account: Routes = {
+export const routes: Routes = {
   'POST customer/api/info': ({ world }) => {
     const { password: _, payPassword: __, ...record } = shopperOf(world)
     return record
@@ -12,4 +14,8 @@ export const account: Routes = {
   'GET customer/api/account': ({ world }) => ({ data: accountsOf(world) }),
   'GET customer/api/newStatus': ({ world }) => ({ data: { newUser: isNewcomer(world), newStore: false } }),
   'GET customer/api/message/group/count': () => ({ data: [] }),
+}
+
+export const dictionaries: Dictionaries = {
+  h_transaction_type: Object.values(transactionTypes).map((labels, value) => ({ value, ...labels })),
 }

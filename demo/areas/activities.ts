@@ -64,7 +64,7 @@ const someOf = <T>(all: T[], { pageNum, pageSize }: { pageNum?: string, pageSize
 const rules = (lines: string[]) => ({ data: { ruleState: 1, ruleMsg: `<ol style="padding-left:20px;line-height:1.8;">${lines.map(line => `<li>${line}</li>`).join('')}</ol>` } })
 
 /** Flash sales, group buys and the newcomers' zone. */
-export const activities: Routes = {
+export const routes: Routes = {
   'GET customer/api/activity/query/product/title': guest(({ data }) => ({
     data: String(data.productIds ?? '').split(',').flatMap((id) => {
       const product = productById(id)

@@ -1,11 +1,13 @@
+import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import { addReceiver, changeReceiver, knownReceiver, makeDefault, receiversOf, removeReceiver } from '../addresses'
 import { provincesOf, regionsIn, splitRegions } from '../addresses/regions'
+import { toPage } from '../decoration/links'
 import { placesAround } from '../maps/search'
 import { guest } from '../routes'
 
 /** A shopper's address book, and the regions that addresses lie in. */
-export const addresses: Routes = {
+export const routes: Routes = {
   'GET customer/api/addr': ({ world }) => ({ data: receiversOf(world) }),
   'GET customer/api/addr/:id': ({ world, params }) => ({ data: knownReceiver(world, params.id) }),
 
@@ -36,3 +38,7 @@ export const addresses: Routes = {
   'GET system/api/address/province': guest(({ data }) => ({ data: provincesOf(data.countryCode) })),
   'GET system/api/address/tree/:id': guest(({ params }) => ({ data: regionsIn(params.id) })),
 }
+
+export const services: Service[] = [
+  { group: 'shopping', text: '收货地址', icon: 'location-line', link: toPage('/pages/user/receivingAddress/index') },
+]

@@ -77,7 +77,7 @@ const codeOf = (countryId: unknown) => callingCodes.find(({ id }) => id === Numb
 const tokenFor = (world: World) => ({ data: { access_token: issueToken(world, shopperOf(world).userId) } })
 
 /** How accounts are opened, entered, recovered and closed. */
-export const auth: Routes = {
+export const routes: Routes = {
   'GET system/api/basics/phonePrefix': guest(({ headers }) => {
     const names = new Intl.DisplayNames(String(headers.lang ?? 'zh_CN').replace('_', '-'), { type: 'region', style: 'short' })
     return { data: callingCodes.map(code => ({ ...code, countryName: names.of(code.countryCode) })) }

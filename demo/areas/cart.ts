@@ -111,7 +111,7 @@ function cartList(world: World) {
 }
 
 /** The shopper's cart. */
-export const cart: Routes = {
+export const routes: Routes = {
   'GET customer/api/basket/list': ({ world }) => cartList(world),
   'POST customer/api/basket': ({ world, data }) => {
     for (const { skuId, basketCount } of data.list ?? [])

@@ -51,7 +51,7 @@ const purchaseInTeam: Routes = {
 }
 
 /** From goods to an order: prices, ways of delivery, coupons, and the order itself. */
-export const checkout: Routes = {
+export const routes: Routes = {
   ...checkoutOf('one', linesAsked.one),
   ...checkoutOf('basket', linesAsked.basket),
   ...checkoutOf('multiple', linesAsked.multiple),

@@ -1,13 +1,15 @@
 import type { CollectionKind } from '../catalogue/collections'
+import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import { collect, collectionsOf, footprintsOf, uncollect } from '../catalogue/collections'
 import { productById } from '../catalogue/products'
 import { listRecord, productCount } from '../catalogue/records'
 import { storeById } from '../catalogue/stores'
+import { toPage } from '../decoration/links'
 import { paged } from '../routes'
 
 /** What the shopper has marked, and what he has looked at. */
-export const collections: Routes = {
+export const routes: Routes = {
   'GET customer/api/collect/1': ({ world, data }) =>
     paged(collectionsOf(world)[1].map(id => listRecord(world, productById(id)!)), data),
   'GET customer/api/collect/2': ({ world, data }) =>
@@ -36,3 +38,8 @@ export const collections: Routes = {
     return {}
   },
 }
+
+export const services: Service[] = [
+  { group: 'shopping', text: '我的收藏', icon: 'heart-line', link: toPage('/pages/user/collect/index') },
+  { group: 'shopping', text: '浏览足迹', icon: 'history-line', link: toPage('/pages/user/footmark') },
+]

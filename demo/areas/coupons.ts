@@ -5,7 +5,7 @@ import { listRecord } from '../catalogue/records'
 import { guest, paged } from '../routes'
 
 /** Coupons to take, and what they are good for. */
-export const coupons: Routes = {
+export const routes: Routes = {
   'GET customer/api/activity/coupon/queryProduct/:id': guest(({ world, params }) => ({
     data: couponsFor(productAsked(params.id)).map(coupon => couponRecord(world, coupon)),
   })),

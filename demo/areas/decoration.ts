@@ -1,6 +1,7 @@
+import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import { storeById } from '../catalogue/stores'
-import { ownHost } from '../decoration/links'
+import { ownHost, toPreview } from '../decoration/links'
 import { pageById } from '../decoration/pages'
 import { storeHome } from '../decoration/store-home'
 import { guest, Refusal } from '../routes'
@@ -13,7 +14,7 @@ const statistics: Record<string, object | null> = {
 }
 
 /** Pages that the shop's owner arranged, by their ids, and what their blocks ask for. */
-export const decoration: Routes = {
+export const routes: Routes = {
   'GET system/api/page/detail/:id': guest(({ params, headers }) => {
     const page = pageById(params.id)
     if (!page)
@@ -31,3 +32,7 @@ export const decoration: Routes = {
   'GET customer/api/account/strategy': () => ({ data: null }),
   'GET customer/api/activity/profit/money': guest(() => ({ data: 8.8 })),
 }
+
+export const services: Service[] = [
+  { group: 'business', text: '装修素材馆', icon: 'palette-line', link: toPreview('11') },
+]

@@ -17,7 +17,7 @@ function service(answer: Handler) {
 }
 
 /** The shop's map provider, played by the demo tenant. */
-export const maps: Routes = {
+export const routes: Routes = {
   'GET system/api/basics/keyMap': guest(() => ({ data: { keyType: '1', key: [key] } })),
 
   'GET demo/maps/ws/geocoder/v1': service(({ data: { address, location } }) => address

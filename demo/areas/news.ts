@@ -1,12 +1,14 @@
+import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import { articleCategories, articles, notices, outsideArticle, recentOrders } from '../catalogue/news'
+import { toPage } from '../decoration/links'
 import { guest, paged, Refusal } from '../routes'
 import { defineState } from '../world'
 
 const likedOf = defineState(() => new Set<string>())
 
 /** What the shop writes: articles, notices, and the ticker of recent orders. */
-export const news: Routes = {
+export const routes: Routes = {
   'GET system/api/article/category/list': guest(() => ({ data: { rows: articleCategories, total: articleCategories.length } })),
   'GET system/api/article/list': guest(({ data, headers }) => {
     const found = articles.filter(({ categoryId, title }) =>
@@ -35,3 +37,7 @@ export const news: Routes = {
   }),
   'GET system/api/page/order/list': guest(() => ({ data: recentOrders })),
 }
+
+export const services: Service[] = [
+  { group: 'content', text: '资讯中心', icon: 'news-line', link: toPage('/pages/information/index') },
+]

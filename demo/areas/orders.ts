@@ -1,55 +1,44 @@
+import type { Service } from '../decoration/services'
+import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
+import { toPage } from '../decoration/links'
 import { orderAsked, orderCounts, ordersOf, payOrders } from '../orders'
 import { askRefund, cancel, changeAddress, receive, travelOf, withdrawRefund } from '../orders/changes'
 import { paymentByCode } from '../payments'
-import { checkPayRequest } from '../payments/pay'
-import { guest, paged } from '../routes'
+import { paged } from '../routes'
 
-/** The shop's words by their values, in Chinese and in English. */
-const dictionaries: Record<string, Record<string, [chinese: string, english: string]>> = {
-  order_receiving_status: {
-    0: ['待付款', 'To pay'],
-    1: ['待发货', 'To ship'],
-    2: ['待收货', 'To receive'],
-    3: ['待评价', 'To review'],
-    4: ['已完成', 'Completed'],
-    5: ['已关闭', 'Closed'],
-    6: ['退款中', 'Refunding'],
-    10: ['待使用', 'To use'],
-    30: ['已付款', 'Paid'],
-  },
-  order_refund_status: {
-    0: ['退款已撤销', 'Refund withdrawn'],
-    1: ['退款处理中', 'Refund requested'],
-    2: ['已退款', 'Refunded'],
-    3: ['退款被拒绝', 'Refund refused'],
-    4: ['退货中', 'Returning'],
-    5: ['已退货', 'Returned'],
-  },
-  h_order_cancel: {
-    0: ['不想要了', 'I do not want it any more'],
-    1: ['商品规格或数量选错了', 'Wrong option or quantity'],
-    2: ['收货地址填错了', 'Wrong address'],
-    3: ['忘记使用优惠券', 'I forgot my coupon'],
-    4: ['其他渠道价格更低', 'Cheaper elsewhere'],
-    5: ['其他原因', 'Something else'],
-  },
+export const dictionaries: Dictionaries = {
+  order_receiving_status: [
+    { value: 0, zh_CN: '待付款', zh_HK: '待付款', en_US: 'To pay' },
+    { value: 1, zh_CN: '待发货', zh_HK: '待發貨', en_US: 'To ship' },
+    { value: 2, zh_CN: '待收货', zh_HK: '待收貨', en_US: 'To receive' },
+    { value: 3, zh_CN: '待评价', zh_HK: '待評價', en_US: 'To review' },
+    { value: 4, zh_CN: '已完成', zh_HK: '已完成', en_US: 'Completed', cssClass: '1' },
+    { value: 5, zh_CN: '已关闭', zh_HK: '已關閉', en_US: 'Closed', cssClass: '1' },
+    { value: 6, zh_CN: '退款中', zh_HK: '退款中', en_US: 'Refunding' },
+    { value: 10, zh_CN: '待使用', zh_HK: '待使用', en_US: 'To use' },
+    { value: 30, zh_CN: '已付款', zh_HK: '已付款', en_US: 'Paid' },
+  ],
+  order_refund_status: [
+    { value: 0, zh_CN: '退款已撤销', zh_HK: '退款已撤銷', en_US: 'Refund withdrawn' },
+    { value: 1, zh_CN: '退款处理中', zh_HK: '退款處理中', en_US: 'Refund requested' },
+    { value: 2, zh_CN: '已退款', zh_HK: '已退款', en_US: 'Refunded' },
+    { value: 3, zh_CN: '退款被拒绝', zh_HK: '退款被拒絕', en_US: 'Refund refused' },
+    { value: 4, zh_CN: '退货中', zh_HK: '退貨中', en_US: 'Returning' },
+    { value: 5, zh_CN: '已退货', zh_HK: '已退貨', en_US: 'Returned' },
+  ],
+  h_order_cancel: [
+    { value: 0, zh_CN: '不想要了', zh_HK: '不想要了', en_US: 'I do not want it any more' },
+    { value: 1, zh_CN: '商品规格或数量选错了', zh_HK: '商品規格或數量選錯了', en_US: 'Wrong option or quantity' },
+    { value: 2, zh_CN: '收货地址填错了', zh_HK: '收貨地址填錯了', en_US: 'Wrong address' },
+    { value: 3, zh_CN: '忘记使用优惠券', zh_HK: '忘記使用優惠券', en_US: 'I forgot my coupon' },
+    { value: 4, zh_CN: '其他渠道价格更低', zh_HK: '其他渠道價格更低', en_US: 'Cheaper elsewhere' },
+    { value: 5, zh_CN: '其他原因', zh_HK: '其他原因', en_US: 'Something else' },
+  ],
 }
 
-/** States that nobody has to do anything about are written in grey. */
-const settled = ['已完成', '已关闭']
-
 /** What has been ordered, and what a buyer can do about it. */
-export const orders: Routes = {
-  'GET system/dict/data/type/:type': guest(({ params, headers }) => ({
-    data: Object.entries(dictionaries[params.type] ?? {}).map(([dictValue, [chinese, english]], dictCode) => ({
-      dictValue,
-      dictLabel: headers.lang === 'en_US' ? english : chinese,
-      dictCode,
-      cssClass: settled.includes(chinese) ? '1' : '0',
-    })),
-  })),
-
+export const routes: Routes = {
   'GET order/api/main/count': ({ world }) => orderCounts(world),
   'GET order/api/main/list': ({ world, data }) => {
     const { receivingStatus } = data
@@ -79,14 +68,13 @@ export const orders: Routes = {
     return {}
   },
 
-  'POST customer/api/order/repayments/:orderId': (request) => {
-    const order = orderAsked(request.world, request.params.orderId)
-    if (!order.payTime)
-      checkPayRequest(request, order.orderMoneyPay)
-    return payOrders(request, [order])
-  },
+  'POST customer/api/order/repayments/:orderId': request => payOrders(request, [orderAsked(request.world, request.params.orderId)]),
   'GET order/api/pay/offline/detail/:payId': ({ world, params }) => {
     const { state, voucherUrl } = paymentByCode(world, params.payId)
     return { data: { state: state === 'unpaid' ? 0 : 1, voucherUrl } }
   },
 }
+
+export const services: Service[] = [
+  { group: 'shopping', text: '我的订单', icon: 'file-line', link: toPage('/pages/order/index') },
+]

@@ -1,13 +1,11 @@
 import type { Routes } from '../routes'
-import { accountsOf } from '../account/wallet'
-import { ordersOf } from '../orders'
-import { decide, paymentByCode, paymentsIn, reviewTransfer } from '../payments'
+import { decide, paymentByCode, reviewTransfer } from '../payments'
 import { applyForCard, cardsOf, confirmCard, removeCard } from '../payments/cards'
 import { modesFor } from '../payments/modes'
 import { guest, Refusal } from '../routes'
 
 /** How a shopper pays, and what became of it. */
-export const pay: Routes = {
+export const routes: Routes = {
   'GET customer/api/pay/modes': ({ data }) => {
     const asked = String(data.payType ?? '').split(',')
     return { data: modesFor(data.proIds).filter(({ type }) => asked.includes(type)) }
@@ -15,9 +13,7 @@ export const pay: Routes = {
   'GET order/api/pay/result/:paycode': ({ world, params }) => {
     const { paycode, money, state } = paymentByCode(world, params.paycode)
     if (state === 'refused')
-      throw new Refusal('银行拒绝了这笔付款，请换一种方式支付', 402)
-    if (state === 'closed')
-      throw new Refusal('该笔支付已关闭', 402)
+      throw new Refusal('银行拒绝了这笔付款，请换一种方式支付')
     return { code: state === 'paid' ? 200 : 302, paycode, data: { payMoney: money } }
   },
   'GET system/api/bank/quick/paymentConfirmation': ({ world, data }) => {
@@ -53,13 +49,6 @@ export const pay: Routes = {
     reviewTransfer(payment)
     return { msg: '提交成功，请等待审核' }
   },
-
-  // What tests look up: whether anything was ordered or paid twice
-  'GET order/api/demo/books': guest(({ world }) => ({
-    balance: accountsOf(world).find(({ strategy }) => strategy === 'yue')!.money,
-    orders: ordersOf(world).map(({ id, orderMoneyPay, receivingStatus }) => ({ id, money: orderMoneyPay, status: receivingStatus })),
-    paid: paymentsIn(world).filter(({ state }) => state === 'paid').map(({ money }) => money),
-  })),
 
   // What the provider's page asks for
   'GET order/api/demo/payment/:paycode': guest(({ world, params }) => {

@@ -4,7 +4,7 @@ import { reviewsOf } from '../catalogue/reviews'
 import { guest, paged } from '../routes'
 
 /** What buyers say about a goods. */
-export const reviews: Routes = {
+export const routes: Routes = {
   'GET product/customer/evaluate/list': guest(({ data }) =>
     paged(reviewsOf(productAsked(data.productId)).filter(review => !Number(data.hasPhoto) || review.photos), data)),
   'GET product/customer/evaluate/list/statictics': guest(({ data }) => {

@@ -1,12 +1,14 @@
+import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import { shopperOf } from '../account/shopper'
+import { toPage } from '../decoration/links'
 import { storeFile } from '../files'
 import { guest, Refusal } from '../routes'
 
 const changeable = ['nickname', 'photo', 'userSex', 'userBirthday'] as const
 
 /** What a shopper changes about himself, and the languages of the shop. */
-export const settings: Routes = {
+export const routes: Routes = {
   'GET system/api/page/tmplate/lang': guest(() => ({
     data: [
       { countryCode: 'zh_CN', countryName: '简体中文' },
@@ -38,3 +40,8 @@ export const settings: Routes = {
     return { msg: '修改成功' }
   },
 }
+
+export const services: Service[] = [
+  { group: 'account', text: '账号设置', icon: 'user-setting-line', link: toPage('/pages/public/setting/index') },
+  { group: 'account', text: '支付密码', icon: 'lock-line', link: toPage('/pages/public/setting/pay-pwd') },
+]

@@ -3,7 +3,7 @@ import { shopperOf } from '../account/shopper'
 import { guest, isShopper } from '../routes'
 
 /** Links to a page of the app, for posters and chats. */
-export const sharing: Routes = {
+export const routes: Routes = {
   'GET customer/api/share/url': guest((request) => {
     const { data: { url, scene }, headers, world } = request
     const target = [url, scene].filter(Boolean).join('?')

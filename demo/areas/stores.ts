@@ -23,7 +23,7 @@ function storeRecord(request: DemoRequest, { groupings: _, scores: __, ...store 
 }
 
 /** Stores of the mall, and what all stores have in common. */
-export const stores: Routes = {
+export const routes: Routes = {
   'GET customer/api/store/info': guest(request => ({ data: storeRecord(request, storeAsked(request.data.id)) })),
   'GET customer/api/store/search': guest(({ world, data }) => {
     const keyword = String(data.keyword ?? '').trim()

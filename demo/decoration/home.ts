@@ -5,6 +5,7 @@ import { picked } from './goods'
 import { lineIcon } from './line-icons'
 import { firstThatLeadsSomewhere, toCategory, toGoods, toPage, toPreview, toTab, toZone, whatLeadsSomewhere } from './links'
 import { fade, poster } from './posters'
+import { toServices } from './services'
 import { pickedStores } from './stores'
 
 const slide = (name: string, design: Parameters<typeof poster>[3], link: object) => ({ url: poster(name, 702, 300, design), link })
@@ -41,16 +42,26 @@ const ways = [
   icon('居家生活', 'couch-and-lamp', 'sky', toCategory('40')),
   icon('数码家电', 'headphone', 'lilac', toCategory('70')),
   icon('美妆个护', 'lipstick', 'rose', toCategory('50')),
+  // Three full rows: goods stand in at the end for the services that the app lacks
   ...whatLeadsSomewhere([
     icon('限时秒杀', 'high-voltage', 'cream', toPage('/pages/seckill/seckill')),
     icon('领券中心', 'admission-tickets', 'rose', toPage('/pages/user/coupon/center')),
+    icon('签到有礼', 'spiral-calendar', 'sky', toPage('/pages/checkIn/index')),
+    icon('超值拼团', 'handshake', 'cream', toPage('/pages/spellGroup/index')),
+    icon('电影票', 'popcorn', 'lilac', toPage('/pages/tools/movie/list')),
+    icon('鲜啤酒窖', 'beer-mug', 'sand', toPage('/pages/tools/beerDevice/index')),
     icon('附近好店', 'convenience-store', 'mint', toTab('nearby')),
     icon('酒水茶饮', 'teapot', 'sand', toCategory('30')),
     icon('母婴宠物', 'teddy-bear', 'cream', toCategory('80')),
     icon('运动户外', 'tent', 'mint', toCategory('90')),
-  ]).slice(0, 3),
+    icon('时令水果', 'grapes', 'lilac', toCategory('101')),
+    icon('每周上新', 'rocket', 'sky', toZone(zones.newArrivals)),
+    icon('权益兑换', 'gem-stone', 'sky', toZone(zones.rightsExchange)),
+    icon('好物指南', 'open-book', 'mint', toPreview('12')),
+  ]).slice(0, 7),
   icon('积分兑换', 'wrapped-gift', 'lilac', toZone(zones.pointsExchange)),
   icon('全部分类', 'shopping-bags', 'sky', toTab('classify')),
+  icon('全部服务', 'compass', 'cream', toServices),
 ]
 
 const tile = (name: string, height: number, design: Parameters<typeof poster>[3], link: object) => ({ url: poster(name, 343, height, design), link })

@@ -10,7 +10,7 @@ function bodyOf(name: string) {
 
 /** An icon of lines in one colour, as the page editor offers them beside the colourful ones. */
 export function lineIcon(name: string, colour = '#4a4a4a') {
-  return publishFile(`${name}.svg`, {
+  return publishFile(`${name}-${colour.replace(/\W/g, '')}.svg`, {
     type: 'image/svg+xml',
     content: `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 24 24" color="${colour}">${bodyOf(name)}</svg>`,
   })

@@ -1,5 +1,7 @@
 import type { LayoutLink } from '../../src/common/api/layout'
 import { existsSync } from 'node:fs'
+import { resolve } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import { tabbarPagePath } from '../../src/common/constants'
 
 /** The kinds of links that the page editor makes. */
@@ -15,7 +17,8 @@ export const toPopup = (uid: string): LayoutLink => ({ isPopup: true, linkUrl: u
 export const toScanner: LayoutLink = { isAppSystemApi: true, appSystemApiType: 1 }
 export const toMiniProgram = (originalId: string, path: string): LayoutLink => ({ isMp: true, mpType: 1, originalId, path })
 
-const hasPage = (address: string) => existsSync(new URL(`../../src${address.split('?')[0]}.vue`, import.meta.url))
+const sources = resolve(fileURLToPath(import.meta.url), '../../../src')
+const hasPage = (address: string) => ['vue', 'nvue'].some(type => existsSync(`${sources}${address.split('?')[0]}.${type}`))
 
 /** The page of the app that a link opens, if it opens one. */
 export function pageOf({ pageType, pageUrl = '', isLayoutForm, isOther, linkUrl = '' }: LayoutLink) {

@@ -1,13 +1,9 @@
-import type { LayoutItem, LayoutPage } from '../../src/common/api/layout'
 import { discover } from './discover'
 import { goodsDetail } from './goods-detail'
 import { home } from './home'
+import { page } from './page'
 import { showcase } from './showcase'
 import { userCentre } from './user-centre'
-
-function page(pageId: number, pageName: string, pageType: number, layout: LayoutItem[]): LayoutPage {
-  return { pageId, pageName, pageType, text: { pageLayout: JSON.stringify(layout) } }
-}
 
 /** The pages that come with the app's configuration. */
 export const tabPages = [

@@ -5,38 +5,31 @@ import { dateTime } from '../catalogue/time'
 import { Refusal } from '../routes'
 import { moveOn, states } from './order'
 
-/**
- * Moves an order on as its buyer asks. Whoever asks a second time, because the first answer was lost, is not refused.
- */
-function change(order: Order, from: OrderState[], to: OrderState[], refusal: string) {
-  if (to.includes(order.receivingStatus))
-    return false
+/** Moves an order on as its buyer asks, if its state allows that. */
+function change(order: Order, from: OrderState[], to: OrderState, refusal: string) {
   if (!from.includes(order.receivingStatus))
     throw new Refusal(refusal)
-  moveOn(order, to[0])
-  return true
+  moveOn(order, to)
 }
 
-export const cancel = (order: Order) => change(order, [states.toPay], [states.closed], '订单已付款，不能取消')
+export const cancel = (order: Order) => change(order, [states.toPay], states.closed, order.payTime ? '订单已付款，不能取消' : '订单已关闭')
 
-export const receive = (order: Order) => change(order, [states.toReceive], [states.toReview, states.completed], '订单尚未发货')
+export const receive = (order: Order) => change(order, [states.toReceive], states.toReview, order.receivingTime ? '订单已确认收货' : '订单尚未发货')
 
 export function askRefund(order: Order, reason: string) {
-  if (change(order, [states.toShip, states.toUse], [states.refunding, states.closed], '该订单不能申请退款'))
-    Object.assign(order, { orderRefundStatus: 1, updateRemarks: reason })
+  change(order, [states.toShip, states.toUse], states.refunding, '该订单不能申请退款')
+  Object.assign(order, { orderRefundStatus: 1, updateRemarks: reason })
 }
 
 export function withdrawRefund(order: Order) {
-  if (change(order, [states.refunding], [order.verifyCode ? states.toUse : states.toShip], '退款已处理，不能取消'))
-    Object.assign(order, { orderRefundStatus: 0, updateRemarks: undefined })
+  change(order, [states.refunding], order.verifyCode ? states.toUse : states.toShip, '退款已处理，不能取消')
+  Object.assign(order, { orderRefundStatus: 0, updateRemarks: undefined })
 }
 
 /** Before it is shipped, a parcel can be sent elsewhere, once. */
 export function changeAddress(world: World, order: Order, addressId: unknown) {
   const { name, phone, nameExt, address } = knownReceiver(world, addressId)
   const receivingAddress = `${nameExt} ${address}`
-  if (order.updateAddressTime && order.receivingAddress === receivingAddress && order.receivingName === name)
-    return // asked a second time
   if (order.receivingStatus !== states.toShip || order.updateAddressTime)
     throw new Refusal('收货地址只能在发货前修改一次')
   Object.assign(order, { receivingName: name, receivingPhone: phone, receivingAddress, updateAddressTime: dateTime(Date.now()) })

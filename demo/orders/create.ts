@@ -5,19 +5,18 @@ import type { Order, OrderState } from './order'
 import type { PricedGroup, PricedOrder } from './pricing'
 import type { OrderDetails } from './write'
 import { shopperOf } from '../account/shopper'
-import { credit } from '../account/wallet'
+import { moveMoney } from '../account/wallet'
 import { removeFromCart } from '../areas/cart'
 import { walletOf } from '../catalogue/coupons'
 import { roundMoney } from '../catalogue/money'
 import { giveBackStock, takeStock } from '../catalogue/stock'
 import { joinTeam, openTeams } from '../catalogue/teams'
-import { closePayment, openPayment, paymentByCode } from '../payments'
-import { modes } from '../payments/modes'
-import { payWith } from '../payments/pay'
+import { modeAsked, startPayment } from '../payments/pay'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { pastOrders } from './history'
-import { moveOn, stateAfterPaying, states, whenClosed, whenPaid } from './order'
+import { markPaid, moveOn, payingWith, states, whenClosed, whenPaid } from './order'
+import { refundOrder } from './refund'
 import { writeOrder } from './write'
 
 /** A shopper's orders, the newest first. */
@@ -63,16 +62,14 @@ function useCoupons(offers: (CouponOffer | undefined)[], usedAt?: string) {
 /** Uses up what one order needs besides its pieces, and remembers how to give everything back. */
 function useUp(world: World, order: Order, group: PricedGroup, coupons: (CouponOffer | undefined)[]) {
   const paid = group.sold.flatMap(line => line.deductions).filter(({ check }) => check)
-  const move = (direction: 1 | -1) => paid.forEach(({ strategy, floatingMoney }) => credit(world, strategy, direction * floatingMoney))
-  move(-1)
+  const goods = order.deputys[0].commodityName
+  moveMoney(world, ...paid.map(({ strategy, floatingMoney }) => ({ strategy, amount: -floatingMoney, type: 'deduction' as const, remark: `抵扣：${goods}` })))
   useCoupons(coupons, order.createTime)
   whenClosed(order, () => {
-    endPayment(world, order)
     giveBackStock(world, piecesOf(group))
-    move(1)
+    moveMoney(world, ...paid.map(({ strategy, floatingMoney }) => ({ strategy, amount: floatingMoney, type: 'refund' as const, remark: `抵扣退回：${goods}` })))
     useCoupons(coupons)
-    if (order.payTime && order.orderPayType === 'SYS')
-      credit(world, modes.find(({ name }) => name === order.orderPayName)?.strategy ?? '', order.orderMoneyPay)
+    refundOrder(world, order)
   })
 }
 
@@ -96,29 +93,20 @@ export function createOrder(world: World, priced: PricedOrder, details?: OrderDe
   return orders
 }
 
-/** An order that is paid anew, or closed, leaves nothing behind that could still be paid. */
-function endPayment(world: World, { payId }: Order) {
-  if (payId)
-    closePayment(paymentByCode(world, payId))
-}
-
 /**
  * Pays for some orders with the mode that the request names: a fresh checkout, or one order that was left unpaid. The
- * answer is what the app's pay channel wants.
+ * answer is what the app's pay channel wants. A former payment of the order stays as it is, and may still be paid.
  */
 export function payOrders(request: Pick<DemoRequest, 'world' | 'data' | 'headers'>, orders: Order[]) {
   if (orders.every(({ payTime }) => payTime))
-    return { paycode: orders[0].payId, state: '1' } // asked a second time
+    return { paycode: orders[0].payId, state: '1' } // nothing is left to pay
   if (orders.some(({ receivingStatus }) => receivingStatus !== states.toPay))
     throw new Refusal('订单已关闭，请重新购买')
-  orders.forEach(order => endPayment(request.world, order))
-  const payment = openPayment(request.world, {
+  const answer = startPayment(request, {
     money: roundMoney(orders.reduce((sum, { orderMoneyPay }) => sum + orderMoneyPay, 0)),
     title: orders[0].deputys[0].commodityName,
-    onPaid: () => orders.forEach(order => order.receivingStatus === states.toPay && moveOn(order, stateAfterPaying(order))),
+    onPaid: payment => orders.forEach(order => markPaid(order, payment)),
   })
-  const mode = modes.find(({ id }) => String(id) === String(request.data.payId))
-  for (const order of orders)
-    Object.assign(order, { payId: payment.paycode, orderPayType: mode?.type ?? '', orderPayName: mode?.name ?? '' })
-  return payWith(request, payment)
+  orders.forEach(order => payingWith(order, { paycode: answer.paycode, mode: modeAsked(request.data) }))
+  return answer
 }

@@ -2,15 +2,16 @@ import type { Answer } from '../catalogue/forms'
 import type { World } from '../world'
 import type { Order, OrderState } from './order'
 import type { Purchase } from './purchase'
-import { credit } from '../account/wallet'
 import { filledFormsOf, submitForm } from '../catalogue/forms'
 import { dateTime } from '../catalogue/time'
 import { toPoint } from '../maps/ground'
-import { closePayment, openPayment, paymentByCode } from '../payments'
+import { openPayment } from '../payments'
+import { modes } from '../payments/modes'
 import { pickupPoints } from './delivery'
-import { enter, moveOn, stateAfterPaying, states, whenClosed } from './order'
+import { enter, markPaid, stateAfterPaying, states, whenClosed } from './order'
 import { priceOrder } from './pricing'
 import { lineOf } from './purchase'
+import { refundOrder } from './refund'
 import { writeOrder } from './write'
 
 interface PastOrder {
@@ -115,8 +116,9 @@ function write(world: World, entry: PastOrder, index: number): Order {
   roadOf(order, state).forEach((step, i) => enter(order, step, created + pace[i] * day))
   order.receivingStatus = state
   if (state === states.toPay) {
-    const onPaid = () => order.receivingStatus === states.toPay && moveOn(order, stateAfterPaying(order))
-    order.payId = openPayment(world, { money: order.orderMoneyPay, title: order.deputys[0].commodityName, onPaid }).paycode
+    const payment = openPayment(world, { money: order.orderMoneyPay, title: order.deputys[0].commodityName, onPaid: payment => markPaid(order, payment) })
+    payment.mode = modes.find(({ name }) => name === orderPayName)
+    order.payId = payment.paycode
   }
   else if (order.payTime) {
     order.payId = `PAY${created.toFixed()}${order.id.slice(-4)}`
@@ -125,12 +127,7 @@ function write(world: World, entry: PastOrder, index: number): Order {
     Object.assign(order, { orderRefundStatus: 1, updateRemarks: '不想要了' })
   if (state === states.completed)
     order.deputys.forEach(line => line.status = 1)
-  whenClosed(order, () => {
-    if (!order.payTime)
-      closePayment(paymentByCode(world, order.payId!))
-    else if (order.orderPayType === 'SYS')
-      credit(world, 'yue', order.orderMoneyPay)
-  })
+  whenClosed(order, () => refundOrder(world, order))
   return order
 }
 

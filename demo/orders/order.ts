@@ -1,3 +1,4 @@
+import type { Payment } from '../payments'
 import { randomInt } from 'node:crypto'
 import { dateTime } from '../catalogue/time'
 
@@ -120,16 +121,10 @@ const refundingTime = 3 * 60_000
 /** Time that a shopper has to pay. */
 const payingTime = 30 * 60_000
 
-/** Moves an order on later, if it is still as it is now. One whose money is on its way stays open. */
+/** Moves an order on later, if it is still as it is now. */
 function later(order: Order, time: number, state: OrderState) {
   const { receivingStatus } = order
-  setTimeout(() => {
-    try {
-      if (order.receivingStatus === receivingStatus)
-        moveOn(order, state)
-    }
-    catch {}
-  }, time).unref()
+  setTimeout(() => order.receivingStatus === receivingStatus && moveOn(order, state), time).unref()
 }
 
 /** The order reaches its next state, with everything that this brings about. */
@@ -147,4 +142,17 @@ export function moveOn(order: Order, state: OrderState) {
     later(order, shippingTime, states.toReceive)
   if (state === states.refunding)
     later(order, refundingTime, states.closed)
+}
+
+/** The order names this payment from now on. */
+export function payingWith(order: Order, { paycode, mode }: Pick<Payment, 'paycode' | 'mode'>) {
+  Object.assign(order, { payId: paycode }, mode && { orderPayType: mode.type, orderPayName: mode.name })
+}
+
+/** The first payment to arrive pays the order. The money of any later one is taken all the same. */
+export function markPaid(order: Order, payment: Payment) {
+  if (order.receivingStatus !== states.toPay)
+    return
+  payingWith(order, payment)
+  moveOn(order, stateAfterPaying(order))
 }

@@ -1,5 +1,5 @@
 import type { World } from '../world'
-import { randomInt } from 'node:crypto'
+import type { Mode } from './modes'
 import { Refusal } from '../routes'
 import { defineState } from '../world'
 
@@ -11,12 +11,12 @@ export interface Payment {
   title: string
   /**
    * unpaid: nothing has moved; settling: the shopper has paid, the provider's word is on its way;
-   * reviewing: the shop looks at the proof of a bank transfer; refused: the last attempt failed, another may follow;
-   * closed: what it was for is gone, or is paid with another one.
+   * reviewing: the shop looks at the proof of a bank transfer; refused: the last attempt failed, another may follow.
+   * Nothing closes a payment: whoever opens a second one for the same thing can pay both.
    */
-  state: 'unpaid' | 'settling' | 'reviewing' | 'refused' | 'paid' | 'closed'
-  /** Channel of the last attempt: SYS, WX, CASH … */
-  type?: string
+  state: 'unpaid' | 'settling' | 'reviewing' | 'refused' | 'paid'
+  /** How the shopper chose to pay. */
+  mode?: Mode
   /** Pictures that prove a bank transfer. */
   voucherUrl?: string
   /** What paying brings about: the order moves on. Called once. */
@@ -30,9 +30,11 @@ const providerTime = 2500
 /** How long the shop takes to find a bank transfer on its account. */
 const reviewTime = 20_000
 
-/** Something payable comes into being. `payWith` pays it, now or later. */
+let opened = 0
+
+/** Something payable comes into being. `startPayment` also begins to pay it. */
 export function openPayment(world: World, { money, title, onPaid }: Pick<Payment, 'money' | 'title' | 'onPaid'>): Payment {
-  const paycode = `PAY${Date.now()}${randomInt(1000, 9999)}`
+  const paycode = `PAY${Date.now()}${String(++opened % 10_000).padStart(4, '0')}`
   const payment: Payment = { paycode, money, title, state: 'unpaid', onPaid }
   paymentsOf(world).set(paycode, payment)
   return payment
@@ -45,14 +47,6 @@ export function paymentByCode(world: World, paycode: string) {
   if (!payment)
     throw new Refusal('支付单不存在')
   return payment
-}
-
-/** Nobody can pay this any more. A payment whose money is on its way cannot be stopped. */
-export function closePayment(payment: Payment) {
-  if (payment.state === 'settling' || payment.state === 'reviewing')
-    throw new Refusal('支付结果确认中，请勿重复付款')
-  if (payment.state !== 'paid')
-    payment.state = 'closed'
 }
 
 /** The money is there. However often that is said, the order moves on once. */
@@ -70,8 +64,6 @@ function settleLater(payment: Payment, state: Payment['state'], time: number) {
 
 /** The shopper has decided in the provider's own app or page. */
 export function decide(payment: Payment, decision: 'approve' | 'refuse') {
-  if (payment.state === 'closed')
-    throw new Refusal('该笔支付已关闭')
   if (payment.state !== 'unpaid' && payment.state !== 'refused')
     throw new Refusal('该笔订单已支付，请勿重复付款')
   if (decision === 'approve')

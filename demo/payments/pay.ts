@@ -1,18 +1,14 @@
 import type { DemoRequest } from '../routes'
-import type { World } from '../world'
 import type { Payment } from './index'
-import { shopperOf } from '../account/shopper'
-import { accountsOf } from '../account/wallet'
-import { roundMoney } from '../catalogue/money'
+import { checkPayPassword } from '../account/shopper'
+import { accountOf, moveMoney } from '../account/wallet'
 import { Refusal } from '../routes'
 import { cardsOf } from './cards'
 import { payloads } from './channels'
-import { settle } from './index'
+import { openPayment, settle } from './index'
 import { modes } from './modes'
 
-const modeAsked = (data: DemoRequest['data']) => modes.find(({ id }) => String(id) === String(data.payId))
-
-const accountFor = (world: World, strategy?: string) => accountsOf(world).find(account => account.strategy === strategy)
+export const modeAsked = (data: DemoRequest['data']) => modes.find(({ id }) => String(id) === String(data.payId))
 
 /**
  * Refuses what could never be paid: an unknown mode, a wrong pay password, an empty account. To be asked before anything
@@ -31,33 +27,29 @@ export function checkPayRequest({ world, data }: Pick<DemoRequest, 'world' | 'da
   if (money < (mode.minPayMoney ?? 0) || money > (mode.maxPayMoney ?? Infinity))
     throw new Refusal(`${mode.name}不支持该金额`)
   if (mode.type === 'SYS') {
-    if (String(data.payword ?? data.password ?? data.payPassword) !== shopperOf(world).payPassword)
-      throw new Refusal('支付密码错误')
-    if ((accountFor(world, mode.strategy)?.money ?? 0) < money)
+    checkPayPassword(world, data.payword ?? data.password ?? data.payPassword)
+    if (accountOf(world, mode.strategy).money < money)
       throw new Refusal('账户余额不足')
   }
   if (mode.fastPayType === 2 && !cardsOf(world).some(({ bindCardId, status }) => bindCardId === data.bindCardId && status === 'SUCCESS'))
     throw new Refusal('请选择银行卡')
 }
 
-/** Pays with the mode that the request names, and gives the answer that the app runs its channel with. */
-export function payWith({ world, data, headers }: Pick<DemoRequest, 'world' | 'data' | 'headers'>, payment: Payment) {
-  const { paycode, money } = payment
-  if (payment.state === 'paid')
-    return { paycode, state: '1' }
-  if (payment.state === 'settling' || payment.state === 'reviewing')
-    throw new Refusal('支付结果确认中，请勿重复付款')
-  checkPayRequest({ world, data }, money)
-  const { type, strategy, subPayType } = modeAsked(data)!
-  payment.type = type
-  payment.state = 'unpaid'
+/**
+ * Opens a payment and begins to pay it with the mode that the request names. Gives the answer that the app runs its
+ * channel with. `onPaid` is called at once for the shop's own accounts, else when the provider's word has come.
+ */
+export function startPayment({ world, data, headers }: Pick<DemoRequest, 'world' | 'data' | 'headers'>, payable: Pick<Payment, 'money' | 'title' | 'onPaid'>) {
+  checkPayRequest({ world, data }, payable.money)
+  const payment = openPayment(world, payable)
+  const { paycode, money, title } = payment
+  const { type, strategy, subPayType } = payment.mode = modeAsked(data)!
   if (!money) {
     settle(payment)
     return { paycode, state: '1' }
   }
   if (type === 'SYS') {
-    const account = accountFor(world, strategy)!
-    account.money = roundMoney(account.money - money)
+    moveMoney(world, { strategy: strategy!, amount: -money, type: 'purchase', remark: title, paycode })
     settle(payment)
   }
   const page = `http://${headers.host}/demo/cashier?order=${paycode}`

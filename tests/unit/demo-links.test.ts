@@ -21,5 +21,5 @@ it('the demo\'s owner links only to pages that there are', () => {
   const links = linksIn([appConfig, pageById('11'), pageById('12'), stores.map(storeHome)])
   const targets = [...new Set(links.map(link => pageOf(link)?.split('?')[0]).filter(page => page !== undefined))]
   expect(targets).toContain('/pages/classify/detail')
-  expect(targets.filter(page => !existsSync(`src${page}.vue`))).toEqual([])
+  expect(targets.filter(page => !existsSync(`src${page}.vue`) && !existsSync(`src${page}.nvue`))).toEqual([])
 })

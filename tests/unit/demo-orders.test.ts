@@ -1,14 +1,15 @@
 import type { Purchase } from '../../demo/orders/purchase'
 import type { World } from '../../demo/world'
 import { describe, expect, it } from 'vitest'
-import { accountsOf } from '../../demo/account/wallet'
+import { accountsOf, movementsOf } from '../../demo/account/wallet'
 import { receiveCoupon, walletOf } from '../../demo/catalogue/coupons'
 import { skuById } from '../../demo/catalogue/products'
 import { stockOf } from '../../demo/catalogue/stock'
-import { createOrder, moveOn, ordersOf, payOrders, states } from '../../demo/orders'
+import { createOrder, moveOn, ordersOf, payOrders, refundOrder, states } from '../../demo/orders'
 import { previewRecord } from '../../demo/orders/preview'
 import { priceOrder } from '../../demo/orders/pricing'
 import { lineOf } from '../../demo/orders/purchase'
+import { decide, paymentByCode, paymentsIn, settle } from '../../demo/payments'
 import { worldById } from '../../demo/world'
 
 let worlds = 0
@@ -83,5 +84,33 @@ describe('an order', () => {
     expect(balance(world)).toBeCloseTo(before - 28.41, 9)
     expect(payOrders(request, [order])).toMatchObject({ state: '1' })
     expect(balance(world)).toBeCloseTo(before - 28.41, 9)
+  })
+})
+
+describe('a repaid order', () => {
+  const byWechat = (world: World) => ({ world, headers: {}, data: { payId: 2 } })
+  const byBalance = (world: World) => ({ world, headers: {}, data: { payId: 1, payword: '123456' } })
+  const apples = (world: World) => createOrder(world, priceOrder(world, buy({ 100101: 1 })))
+
+  it('can be paid twice: a payment on its way neither stops the next, nor is stopped by it', () => {
+    const world = newWorld()
+    const [order] = apples(world)
+    const first = paymentByCode(world, payOrders(byWechat(world), [order]).paycode)
+    decide(first, 'approve')
+    const { paycode } = payOrders(byBalance(world), [order])
+    expect(first.state).toBe('settling')
+    settle(first)
+    expect(paymentsIn(world).filter(({ state }) => state === 'paid')).toHaveLength(2)
+    expect(order).toMatchObject({ payId: paycode, orderPayType: 'SYS', receivingStatus: states.toShip })
+  })
+
+  it('is refunded in parts, and never by more than was paid', () => {
+    const world = newWorld()
+    const [order] = apples(world)
+    payOrders(byBalance(world), [order])
+    refundOrder(world, order, 10)
+    expect(() => refundOrder(world, order, 20)).toThrow('可退金额')
+    moveOn(order, states.closed)
+    expect(movementsOf(world).map(({ cost }) => cost)).toEqual([-28.41, 10, 18.41])
   })
 })
