@@ -1,7 +1,8 @@
 import type { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import type { Plugin } from 'vite'
 import { readdirSync, readFileSync } from 'node:fs'
-import { titleIn, withMore } from '../src/common/messages/table'
+import { titleIn } from '../src/common/messages/table'
+import { withMore } from '../src/common/messages/with-more'
 
 const messages = new URL('../src/common/messages/', import.meta.url)
 const read = (path: string) => JSON.parse(readFileSync(new URL(path, messages), 'utf8'))

@@ -12,20 +12,3 @@ export const textIn = (table: MessageTable, key: string) =>
 
 /** Some keys name a title and, in a module, another text too. */
 export const titleIn = (table: MessageTable | undefined, key: string) => table && (asText(own(table, key)) ?? textIn(table, key))
-
-function merge(table: MessageTable, added: MessageTable): MessageTable {
-  const merged = { ...table }
-  for (const [name, value] of Object.entries(added)) {
-    const known = own(table, name)
-    merged[name] = typeof known === 'object' && typeof value === 'object' ? merge(known, value) : value
-  }
-  return merged
-}
-
-/**
- * A big table with the files of `more/`, given by their paths. A file adds to the module that its name begins with:
- * both `order.zh_CN.json` and `order.refunds.zh_CN.json` add to `order`.
- */
-export function withMore(base: MessageTable, files: Record<string, MessageTable>) {
-  return Object.entries(files).reduce((table, [path, texts]) => merge(table, { [path.split('/').pop()!.split('.')[0]]: texts }), base)
-}
