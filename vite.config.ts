@@ -42,7 +42,7 @@ export default defineConfig(async ({ mode }) => {
   return {
     plugins: [joinFirstPages(), uniPages(pages), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), demoTenant()],
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
-    optimizeDeps: { exclude: ['sard-uniapp'] }, // its tags and its functions have to share their state
+    optimizeDeps: { include: ['xss'], exclude: ['sard-uniapp'] }, // its tags and its functions have to share their state
     server: { port: Number(process.env.PORT) || 5173 },
   }
 })

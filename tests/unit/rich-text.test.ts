@@ -1,16 +1,37 @@
+import type { HtmlNode } from '@/common/utils/rich-text/parse'
 import { expect, it } from 'vitest'
 import { prepareRichText } from '@/common/utils/rich-text'
 
+/** Elements as `name(attributes)[children]`, so that no text can pass for one. */
+function outline(nodes: HtmlNode[]): string {
+  return nodes.map(node => 'text' in node
+    ? node.text
+    : `${node.name}(${Object.entries(node.attrs).map(pair => pair.join('=')).join(' ')})[${outline(node.children)}]`).join('')
+}
+
+const fitted = 'max-width:100%;height:auto'
+const picture = `style=vertical-align:top;${fitted}`
+
 it.each([
-  ['keeps text and its looks', '<p style="color:red">Fresh <b>fruit</b></p>', '<p style="color:red">Fresh <b>fruit</b></p>'],
-  ['drops scripts with their text', 'a<script>steal()</script>b<SCRIPT src=x></SCRIPT >', 'ab'],
-  ['drops handlers', '<div onclick="steal()" class="x">a</div>', '<div class="x">a</div>'],
-  ['drops a handler behind a quoted bracket', '<div class=">" onmouseover=steal()>a</div>', '<div class=">">a</div>'],
-  ['drops frames', '<iframe src="https://elsewhere"></iframe>a', 'a'],
-  ['drops script addresses', '<img src="javascript:steal()">', '<img style="max-width:100%;height:auto;vertical-align:top;">'],
-  ['completes pictures', '<IMG src="/a.png">', '<img src="https://host/a.png" style="max-width:100%;height:auto;vertical-align:top;">'],
-  ['drops a tag that never ends', 'a<img src=x onerror=steal() ', 'a'],
+  ['keeps text and its looks', '<p style="color:red">Fresh <b>fruit</b></p>', 'p(style=color:red)[Fresh b()[fruit]]'],
+  ['keeps a bracket that is text', '<p>价格 <100 元</p><p>1 < 2 > 0</p>a<b', 'p()[价格 <100 元]p()[1 < 2 > 0]a<b'],
+  ['drops scripts with their text', 'a<script>steal("<b>")</script>b<SCRIPT src=x></SCRIPT >c<!-- <i> -->', 'abc'],
+  ['drops frames, and keeps what other unknown tags hold', '<!DOCTYPE html><iframe src="https://elsewhere"></iframe><form><o:p>a</o:p></form>', 'a'],
+  ['drops handlers and links', '<a title=">" href="javascript:steal()" onmouseover=steal()>a</a>', 'a()[a]'],
+  ['makes no tag of the rest of another', '<<x>img src=x onerror=steal()>', '<img src=x onerror=steal()>'],
+  ['drops script URLs', '<img src="javascript:steal()">', `img(${picture})[]`],
+  ['completes pictures', '<IMG src="/a.png?b=1&amp;c=2"/>x', `img(src=https://host/a.png?b=1&c=2 ${picture})[]x`],
+  ['lets nothing leave the flow', '<p style="POSITION:fixed;inset:0;z-index:9;transform:scale(9);posit\\69on:fixed;color:red!important">a</p>', 'p(style=color:red)[a]'],
+  ['lets no style run', '<p style="background:url(javascript:steal());width:expression(steal())">a</p>', 'p()[a]'],
+  ['knows the editor\'s classes only', '<p class="fixed inset-0 ql-align-center ql-size-large constructor">a</p>', 'p(style=text-align:center;font-size:1.5em)[a]'],
+  ['frees the height of a wide picture', '<img style="width:750px;height:400px!important;min-width:750px">', `img(style=vertical-align:top;width:750px;${fitted})[]`],
+  ['keeps a small picture small', '<img style="height:20px">', `img(style=vertical-align:top;max-height:20px;${fitted})[]`],
+  ['bears missing and stray ends', '</div><p>a<p><b>b</p>c', 'p()[a]p()[b()[b]]c'],
   ['bears nothing', null, ''],
 ])('%s', (_, html, clean) => {
-  expect(prepareRichText(html, path => path.startsWith('/') ? `https://host${path}` : path)).toBe(clean)
+  expect(outline(prepareRichText(html, path => path.startsWith('/') ? `https://host${path}` : path))).toBe(clean)
+})
+
+it('bears endless nesting and endless tags', () => {
+  expect(outline(prepareRichText(`${'<div>'.repeat(20_000)}<p ${'a '.repeat(50_000)}>end`))).toContain('end')
 })

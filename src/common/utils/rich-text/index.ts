@@ -1,0 +1,47 @@
+import type { HtmlElement, HtmlNode } from './parse'
+import { parseHtml } from './parse'
+import { cleanStyle, editorStyle, pictureStyle, styleText } from './styles'
+
+type Link = (path: string) => string
+
+/** Elements that go with everything inside them. Of any other unknown element the content stays. */
+const droppedTags = new Set('audio iframe math noscript object script select style svg template textarea title video'.split(' '))
+
+const allowedTags = new Set(('a abbr article b blockquote br caption center code col colgroup dd del div dl dt em fieldset h1 h2 h3 h4 h5 h6 hr i img ins '
+  + 'label legend li mark ol p pre q s section small span strong sub sup table tbody td tfoot th thead tr u ul').split(' '))
+
+const numericAttributes = ['colspan', 'height', 'rowspan', 'span', 'start', 'width']
+
+/** The view decodes the entities of texts, but not those of attributes. */
+const decodeAttribute = (value = '') => value.replace(/&quot;|&#34;/g, '"').replace(/&apos;|&#39;/g, '\'').replace(/&amp;/g, '&').trim()
+
+function cleanAttributes({ name, attrs }: HtmlElement, link: Link) {
+  const clean = Object.fromEntries(numericAttributes.filter(key => /^[\d.]+(?:%|px)?$/.test(attrs[key] ?? '')).map(key => [key, attrs[key]]))
+  let style = { ...editorStyle(name, attrs), ...cleanStyle(decodeAttribute(attrs.style)) }
+  if (name === 'img') {
+    const src = link(decodeAttribute(attrs.src))
+    if (/^(?:https?:|\/|data:image\/)/i.test(src))
+      clean.src = src
+    if (attrs.alt)
+      clean.alt = decodeAttribute(attrs.alt)
+    style = pictureStyle(style, clean)
+  }
+  return Object.keys(style).length ? { ...clean, style: styleText(style) } : clean
+}
+
+function cleanNodes(nodes: HtmlNode[], link: Link): HtmlNode[] {
+  return nodes.flatMap((node): HtmlNode[] => {
+    if ('text' in node)
+      return [node]
+    if (droppedTags.has(node.name))
+      return []
+    const children = cleanNodes(node.children, link)
+    return allowedTags.has(node.name) ? [{ name: node.name, attrs: cleanAttributes(node, link), children }] : children
+  })
+}
+
+/**
+ * HTML of the server, a merchant or a user, cut down to text, pictures and their looks. It leaves as nodes for
+ * `<rich-text>`, so that no second parser can read it in another way. `link` completes the URLs of pictures.
+ */
+export const prepareRichText = (html: string | null | undefined, link: Link = path => path) => cleanNodes(parseHtml(String(html ?? '')), link)
