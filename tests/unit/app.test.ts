@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { messagesReady } from '@/common/messages'
 import { openUrl, openWechatMiniProgram } from '@/common/platform/other-apps'
+import { openPayPage } from '@/common/platform/payment/web-page'
 import { phone } from './uni'
 
 beforeAll(() => messagesReady)
@@ -11,7 +12,7 @@ let shareServices: object[] = []
 
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.stubGlobal('plus', { runtime: { openURL }, share: { getServices: (done: (services: object[]) => void) => done(shareServices) } })
+  vi.stubGlobal('plus', { nativeUI: { toast: (text: string) => phone.toasts.push(text) }, runtime: { openURL }, share: { getServices: (done: (services: object[]) => void) => done(shareServices) } })
 })
 
 it('opens mini programs through WeChat, and says so when it is missing', () => {
@@ -28,4 +29,18 @@ it('hands only web addresses to the system', () => {
   for (const url of ['https://shop.example/a?b=1', 'HTTP://shop.example', 'javascript:alert(1)//http://x', 'file:///etc/hosts', 'tel:110', ''])
     openUrl(url)
   expect(openURL.mock.calls.map(([url]) => url)).toEqual(['https://shop.example/a?b=1', 'HTTP://shop.example'])
+})
+
+it('opens the payment apps, and no other', async () => {
+  const links = ['weixin://wap/pay?prepayid=1', 'alipays://platformapi/startapp', 'https://pay.example/1']
+  const opened = await Promise.all([...links, 'javascript://%0aalert(1)', 'intent://x', ''].map(link => openPayPage(link)))
+  expect(opened).toEqual([true, true, true, false, false, false])
+  expect(openURL.mock.calls.map(([url]) => url)).toEqual(links)
+  expect(phone.toasts).toHaveLength(3)
+})
+
+it('says so when the payment app is missing', async () => {
+  openURL.mockImplementationOnce((_, fail) => fail())
+  expect(await openPayPage('weixin://wap/pay')).toBe(false)
+  expect(phone.toasts).toEqual(['无法打开支付，请确认已安装对应的支付应用'])
 })
