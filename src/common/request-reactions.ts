@@ -1,4 +1,4 @@
-import { $goLogin, openPage } from '@/common/navigation'
+import { $goLogin, openPage, pageRouteAt } from '@/common/navigation'
 import { onReport } from '@/common/request/events'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
@@ -13,7 +13,10 @@ function askForLogin() {
 /** What the app does about what the client reports. */
 export function reactToRequests() {
   onReport('message', $toastApp)
-  onReport('shopUnavailable', code => openPage(`/pages/404?type=2${code === 511 ? '&isSnapshotuser=1' : ''}`, 'reLaunch'))
+  onReport('shopUnavailable', (code) => {
+    if (pageRouteAt() !== '/pages/404')
+      openPage(`/pages/404?type=2${code === 511 ? '&isSnapshotuser=1' : ''}`, 'reLaunch')
+  })
   onReport('loginMissing', (goLogin) => {
     useUserStore().isLogin = false
     if (goLogin)

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { getBasicsQiniu } from '@/common/api/system'
 import { defaultLocale } from '@/common/constants'
 import { messagesReady, setLocale } from '@/common/messages'
+import { isLost } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
 
@@ -50,10 +51,13 @@ let globalSettings: Promise<void> | undefined
 
 /**
  * Currency, language and file host of the shop, then the keys of its maps. Nothing waits for them: the shop opens with
- * those of the last run. Every page asks for them again until they are there.
+ * those of the last run. After a network fault the next page asks again; a refusal would only be repeated.
  */
 export function loadGlobalSettings() {
-  globalSettings ??= fetchGlobalSettings().catch(() => void (globalSettings = undefined))
+  globalSettings ??= fetchGlobalSettings().catch((failure) => {
+    if (isLost(failure))
+      globalSettings = undefined
+  })
 }
 
 async function loadUser() {

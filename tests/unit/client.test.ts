@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { apiClient, cookieJar, isLost } from '@/common/request'
 import { reactToRequests } from '@/common/request-reactions'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
+import { toQueryString } from '@/common/utils/query'
 import { answer, phone } from './uni'
 
 const guests = { custom: { auth: false } }
@@ -97,4 +98,31 @@ it('tells a lost line from a refusal', async () => {
   answer('refused', { code: 500 })
   answer('gateway', () => 'Bad gateway' as unknown as object)
   expect(await Promise.all(['nowhere', 'gateway', 'refused'].map(lost))).toEqual([true, true, false])
+})
+
+it('sends empty fields empty where it is asked to, and never as words', async () => {
+  answer('thing', { code: 200 })
+  const fields = { a: 0, b: false, c: '', d: null, e: undefined, f: Number.NaN }
+  const unfiltered = { data: fields, custom: { auth: false, filter: false } }
+  await apiClient.get('thing', unfiltered)
+  await apiClient.get('thing', { ...guests, params: fields })
+  await apiClient.post('thing', unfiltered)
+  const all = 'a=0&b=false&c=&d=&e=&f='
+  expect(phone.requests.map(({ url, data }) => data ?? url)).toEqual([`/thing?${all}`, `/thing?${all}`, all])
+  expect(toQueryString(fields)).toBe('a=0&b=false')
+})
+
+it.each([{ ok: false, code: 1001 }, { code: 401 }])('logs out once when the messaging server answers the logout with %j', async (refusal) => {
+  answer('logout', () => phone.requests.length < 5 ? refusal : { ok: true })
+  logIn('token')
+  await useUserStore().outLogin()
+  expect(phone.requests).toHaveLength(1)
+  expect(opened()).toEqual([])
+})
+
+it('stays on the page of the closed platform when told so again', async () => {
+  answer('thing', { code: 503 })
+  await apiClient.get('thing', guests).catch(() => phone.pages.push({ route: 'pages/404' }))
+  await apiClient.get('thing', guests).catch(() => {})
+  expect(uni.reLaunch).toHaveBeenCalledOnce()
 })

@@ -74,6 +74,6 @@ export function logoutIm() {
   return apiClient.post('mytio/logout.tio_x', {
     baseURL: imHttpBasePath(),
     withCredentials: true,
-    custom: { auth: false, showMsg: false },
+    custom: { auth: false, showMsg: false, ignoreExpiry: true },
   })
 }

@@ -2,7 +2,7 @@ import type { ShareRecord } from '@/common/share'
 import { settings } from '@/common/settings'
 import { $copy } from '@/common/utils/feedback'
 import { saveImageToAlbum } from '@/common/utils/permission'
-import { toQueryString, withoutEmpty } from '@/common/utils/query'
+import { toQueryString } from '@/common/utils/query'
 import { $fullLink } from '@/common/utils/tools'
 // #ifdef H5
 import { appAddress, downloadPicture } from './share.h5'
@@ -16,7 +16,7 @@ export function shareLink(path: string, params: ShareRecord['appParams'] = {}) {
   // #ifdef H5
   base ||= appAddress()
   // #endif
-  return `${base}${path}?${toQueryString(withoutEmpty(params))}`
+  return `${base}${path}?${toQueryString(params)}`
 }
 
 /** Sends a page to WeChat as a card. In a browser its link can be pasted there. */

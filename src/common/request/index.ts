@@ -1,7 +1,7 @@
 import type { ApiResponse, RequestOptions, UploadOptions } from './types'
 import { settings } from '@/common/settings'
 import { parseJson } from '@/common/utils/json'
-import { toQueryString, withQuery } from '@/common/utils/query'
+import { appendQuery, encodeFields } from '@/common/utils/query'
 import { requestInterceptor, responseInterceptor } from './interceptors'
 
 export { cookieJar } from './cookie-jar'
@@ -17,7 +17,7 @@ export const imHttpBasePath = () => '/imHttpApi/'
 const join = (base: string, path: string) => `${base.replace(/\/$/, '')}/${path.replace(/^\//, '')}`
 
 function addressOf(path: string, { baseURL = settings.apiBase, params }: RequestOptions) {
-  return withQuery(join(baseURL, path), params ?? {})
+  return appendQuery(join(baseURL, path), encodeFields(params ?? {}))
 }
 
 /** Nothing came back: the mask goes all the same. */
@@ -34,9 +34,9 @@ async function send<Answer>(method: Method, path: string, options: RequestOption
   const fields = data && typeof data === 'object' ? { ...data } : undefined
   const inAddress = method === 'GET' && fields
   return new Promise((resolve, reject) => uni.request({
-    url: inAddress ? withQuery(address, fields) : address,
+    url: inAddress ? appendQuery(address, encodeFields(fields)) : address,
     method,
-    data: inAddress ? undefined : isForm && fields ? toQueryString(fields) : data,
+    data: inAddress ? undefined : isForm && fields ? encodeFields(fields) : data,
     header,
     withCredentials: options.withCredentials,
     success: answer => responseInterceptor(answer, options, header).then(resolve, reject),

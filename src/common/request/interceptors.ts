@@ -70,7 +70,7 @@ const broken: TransportFailure = { errMsg: 'request:fail server error' }
 /** Every answer passes here: a success resolves, an expired login ends, a refusal says why. */
 export async function responseInterceptor(
   answer: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
-  { custom: { isLoading, showMsg, getError, parseJson } = {} }: RequestOptions,
+  { custom: { isLoading, showMsg, getError, parseJson, ignoreExpiry } = {} }: RequestOptions,
   sentHeader: Record<string, string>,
 ): Promise<any> {
   if (isLoading)
@@ -88,7 +88,7 @@ export async function responseInterceptor(
 
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
     // A late answer to a former login says nothing about the present one
-    if (sentHeader.Authorization === stored.token.get())
+    if (!ignoreExpiry && sentHeader.Authorization === stored.token.get())
       report('loginExpired')
     throw envelope
   }

@@ -15,6 +15,8 @@ export interface RequestFlags {
   auth?: boolean
   /** A guest who asks is shown the login page. */
   goLogin?: boolean
+  /** An answer that says "not logged in" ends no login: for the calls of the logout itself. */
+  ignoreExpiry?: boolean
   /** A mask lies over the page until the answer is there. */
   isLoading?: boolean
   /** true: every answer's message is shown; false: none is. Otherwise failures are. */

@@ -7,19 +7,25 @@ export function withoutEmpty<Fields extends object>(fields: Fields) {
   return Object.fromEntries(Object.entries(fields).filter(([, value]) => !isEmpty(value))) as Partial<Fields>
 }
 
-/** Fields as a query or form body. Lists travel joined by commas, records as JSON. */
-export function toQueryString(fields: Values) {
-  return Object.entries(fields).map(([name, value]) => {
-    const text = Array.isArray(value) ? value.join(',') : typeof value === 'object' && value ? JSON.stringify(value) : String(value)
-    return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`
-  }).join('&')
+function toText(value: unknown) {
+  if (isEmpty(value))
+    return ''
+  return Array.isArray(value) ? value.join(',') : typeof value === 'object' ? JSON.stringify(value) : String(value)
 }
 
-/** Adds fields to an address that may have a query already. */
-export function withQuery(address: string, fields: Values) {
-  const query = toQueryString(withoutEmpty(fields))
-  return query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address
+/** Every field, as a query or form body. Empty ones travel empty, lists joined by commas, records as JSON. */
+export function encodeFields(fields: Values) {
+  return Object.entries(fields).map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(toText(value))}`).join('&')
 }
+
+/** The fields that say something, as a query. */
+export const toQueryString = (fields: Values) => encodeFields(withoutEmpty(fields))
+
+/** Adds an encoded query to a URL that may have one already. */
+export const appendQuery = (url: string, query: string) => query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+
+/** Adds the fields that say something to a URL. */
+export const withQuery = (url: string, fields: Values) => appendQuery(url, toQueryString(fields))
 
 /** Decodes text that came from outside; what is malformed stays as it is. */
 export function safeDecode(text: string) {
