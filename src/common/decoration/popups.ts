@@ -6,14 +6,14 @@ interface PopupCall { key?: string, pageId?: string }
 const event = 'layoutPagePopupShow'
 
 /** A welcome can be due before its pop-up has been drawn. It waits for it. */
-let waiting: PopupCall | undefined
+let waiting: PopupCall[] = []
 
 /** Opens the pop-up with this key on this page. */
 export const showPagePopup = (call: PopupCall) => uni.$emit(event, call)
 
 /** The same for a pop-up that may still be on its way. */
 export function welcomeWithPopup(call: PopupCall) {
-  waiting = call
+  waiting.push(call)
   showPagePopup(call)
 }
 
@@ -23,12 +23,10 @@ export function onPagePopup(key: () => string | undefined, open: () => void) {
   const listener = (call: PopupCall) => {
     if (call.pageId !== context?.layoutPageId || call.key !== key())
       return
-    if (waiting?.key === call.key && waiting?.pageId === call.pageId)
-      waiting = undefined
+    waiting = waiting.filter(({ key, pageId }) => key !== call.key || pageId !== call.pageId)
     open()
   }
   uni.$on(event, listener)
   onUnmounted(() => uni.$off(event, listener))
-  if (waiting)
-    listener(waiting)
+  waiting.forEach(listener)
 }

@@ -1,5 +1,14 @@
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
-import { ref } from 'vue'
+import { getCurrentInstance, ref } from 'vue'
+
+/** Whether the component that is being set up stands on the top page. */
+function isOnTopPage() {
+  const topPage = getCurrentPages().slice(-1)[0]?.$vm?.$
+  let instance = getCurrentInstance()
+  while (instance && instance !== topPage)
+    instance = instance.parent
+  return !!instance
+}
 
 /** Whether the page of the component that asks is the one on screen. */
 export function usePageShown() {
@@ -7,5 +16,7 @@ export function usePageShown() {
   onShow(() => void (isShown.value = true))
   onHide(() => void (isShown.value = false))
   onUnload(() => void (isShown.value = false))
+  // The runtime calls a component's onShow at once, even when its page is covered
+  isShown.value &&= isOnTopPage()
   return isShown
 }
