@@ -29,6 +29,10 @@ export function viewSide({ source }: { source: string }) {
     io: native({ convertLocalFileSystemURL: (path: string) => path.replace('_www', `${location.origin}/phone`) }),
     webview: native({
       currentWebview: () => native({ id, getStyle: () => ({}) }),
+      create(url: string, _id: string, style: object) {
+        Object.assign(window, { embeddedSite: { url, style } })
+        return native()
+      },
       postMessageToUniNView: (message: object) => toApp('plusMessage', { data: JSON.parse(JSON.stringify(message)) }),
     }),
   })

@@ -46,6 +46,7 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       ).catch(failed)),
       show: (...args: unknown[]) => args.filter(arg => typeof arg === 'function').forEach(shown => setTimeout(shown)),
       getStyle: () => style,
+      setStyle: (changes: object) => void Object.assign(style, changes),
       isVisible: () => true,
       parent: () => null,
       children: () => [],

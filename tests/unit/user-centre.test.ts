@@ -26,6 +26,7 @@ it('shows money with its cents, and points as they are', () => {
 
 it.each([
   [{ url: 'https://a.example/x', otherUrl: 'https://a.example/x?b=1&c=2' }, 'https://a.example/x?b=1&c=2'],
+  [{ url: 'https://a.example/x?b=2', otherUrl: 'https://a.example/x?b=1' }, 'https://a.example/x?b=2'],
   [{ url: 'https://b.example/y', otherUrl: 'https://a.example/x?b=1' }, 'https://b.example/y'],
   [{ url: 'https://points.example/in', partnerHost: 'points.example', partnerLink: 'https://points.example/in?key=1' }, 'https://points.example/in?key=1'],
   [{ url: 'https://evil.example/?points.example', partnerHost: 'points.example', partnerLink: 'https://points.example/in?key=1' }, 'https://evil.example/?points.example'],

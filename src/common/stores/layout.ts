@@ -5,5 +5,13 @@ import { ref } from 'vue'
 export const useLayoutStore = defineStore('layout', () => {
   const otherUrl = ref('')
   const setOtherUrl = (address: string) => void (otherUrl.value = address)
-  return { otherUrl, setOtherUrl }
+
+  /** It belongs to one opening of the web page: a later link with the same path must not get its query. */
+  function takeOtherUrl() {
+    const url = otherUrl.value
+    otherUrl.value = ''
+    return url
+  }
+
+  return { otherUrl, setOtherUrl, takeOtherUrl }
 })

@@ -15,7 +15,7 @@ interface Opening {
 
 /** The address to show; empty when there is none that may be opened. */
 export function addressToShow({ url, otherUrl = '', partnerHost, partnerLink = '' }: Opening) {
-  const isOther = otherUrl && otherUrl.split('?')[0] === url.split('?')[0]
+  const isOther = otherUrl && otherUrl.split('?')[0] === url
   const isPartner = partnerHost && hostOf(url) === partnerHost.toLowerCase()
   const address = isOther ? otherUrl : isPartner ? partnerLink : url
   return isWebAddress(address) ? address : ''
