@@ -6,8 +6,7 @@ import { guest, isShopper } from '../routes'
 export const routes: Routes = {
   'GET customer/api/share/url': guest((request) => {
     const { data: { url, scene }, headers, world } = request
-    const target = [url, scene].filter(Boolean).join('?')
-    const inviter = isShopper(request) ? `&salt=${shopperOf(world).salt}` : ''
-    return { shareUrl: `http://${headers.host}/#/pages/splash?url=${encodeURIComponent(target)}${inviter}` }
+    const fields = [scene, isShopper(request) && `salt=${shopperOf(world).salt}`].filter(Boolean).join('&')
+    return { shareUrl: `http://${headers.host}/#/pages/splash?url=${encodeURIComponent(url)}&scene=${encodeURIComponent(fields)}` }
   }),
 }

@@ -182,5 +182,5 @@ test('makes a poster whose code leads to the goods', async ({ page }) => {
     return { data: [...context.getImageData(0, 0, width, height).data], width, height }
   })
   const code = jsQR(new Uint8ClampedArray(data), width, height)
-  expect(decodeURIComponent(code!.data)).toContain('/pages/classify/goods/info/index?id=4001')
+  expect(decodeURIComponent(code!.data)).toContain('/pages/classify/goods/info/index&scene=id=4001')
 })

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { storeById } from '../../demo/catalogue/stores'
 import { test } from './phone'
 
 test('opens with the home tab, and switches tabs by the native bar', async ({ start }) => {
@@ -23,4 +24,42 @@ test('keeps the login when the app is started again', async ({ start }) => {
   phone.storage.delete('userInfo')
   await phone.restart()
   await expect.poll(() => phone.storage.get('userInfo')).toContain('13800138000')
+})
+
+test('gives a site from a link no bridge to the app, and its visitor a way home', async ({ start }) => {
+  const phone = await start()
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.reLaunch({ url: '/pages/web?url=${encodeURIComponent('https://site.example/a')}' })`)
+  const web = await phone.screen('pages/web')
+  await expect.poll(() => web.evaluate('window.embeddedSite')).toMatchObject({ url: 'https://site.example/a', style: { plusrequire: 'none', disablePlus: true } })
+  phone.run('getCurrentPages()[0].$getAppWebview().getStyle().titleNView.buttons[0].onclick({})')
+  await phone.screen('pages/tabbar/index')
+})
+
+test('leaves a store that does not exist', async ({ start }) => {
+  const phone = await start({ storage: { storeId: '999' } })
+  await (await phone.screen('pages/tabbar/index')).click('text=去商城首页')
+  await expect.poll(async () => (await phone.screen('pages/tabbar/index')).getByText('￥').count()).toBeGreaterThan(0)
+  expect(phone.storage.has('storeId')).toBe(false)
+})
+
+test('draws foreign HTML without its handlers, in the editor\'s styles', async ({ start }) => {
+  const content = '<p class="ql-align-center fixed" style="position:fixed">价格 <100 元</p><<x>img src=x onerror=alert(1)><img src=x onerror=alert(1)>'
+  const phone = await start({ faults: [{ path: 'article/detail', answer: { code: 200, data: { title: '标题', content } } }] })
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.navigateTo({ url: "/pages/information/info?id=1" })')
+  const article = await phone.screen('pages/information/info')
+  const style = await article.getByText('价格 <100 元').evaluate(element => [getComputedStyle(element).textAlign, getComputedStyle(element).position])
+  expect(style).toEqual(['center', 'static'])
+  expect(await article.locator('[onerror]').count()).toBe(0)
+})
+
+test('lets a block that is made late set the title of its page', async ({ start }) => {
+  const phone = await start({ storage: { storeId: '1' }, faults: [{ path: 'page/home', drop: true }] })
+  const home = await phone.screen('pages/tabbar/index')
+  await home.waitForSelector('text=再试一次')
+  await phone.arm([{ path: 'page/home', answer: { code: 200, data: { pageId: 1, pageName: '页面', pageLayout: '[{"componentsName":"shopSignboard"}]' } } }])
+  phone.run('var titles = []; uni.addInterceptor("setNavigationBarTitle", { invoke: ({ title }) => void titles.push(title) })')
+  await home.click('text=再试一次')
+  await expect.poll(() => phone.run('titles.join()')).toContain(storeById('1')!.name)
 })

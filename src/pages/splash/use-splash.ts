@@ -107,7 +107,7 @@ export function useSplash() {
 
 /** Keeps who invited the shopper and which store he came for. A scanned code packs its fields into `scene`. */
 function readLink({ scene, url, salt, storeId, pc }: LinkQuery): LinkQuery {
-  const query: LinkQuery = scene ? parseQuery(safeDecode(scene)) : { url, salt, storeId, pc }
+  const query: LinkQuery = scene ? { ...parseQuery(safeDecode(scene)), ...url && { url } } : { url, salt, storeId, pc }
   if (query.salt)
     stored.userSalt.set(query.salt)
   if (query.pc)

@@ -1,6 +1,8 @@
+import type { ApiResponse } from '@/common/request'
 import { provide, ref } from 'vue'
 import { getStoreHomePage } from '@/common/api/layout'
 import { AppLayoutPageContextKey, useLayoutPage, useTabPageLifecycle } from '@/common/decoration'
+import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { mpShare as sharedNow } from '@/common/share'
 import { stored } from '@/common/storage'
@@ -12,6 +14,8 @@ export function useStoreHome(key: string, endRefresh: () => void) {
   const lifecycle = useTabPageLifecycle(key)
   const loading = ref(false)
   const failed = ref(false)
+  /** The server knows no such store, in its own words. */
+  const refusal = ref('')
 
   async function load() {
     loading.value = true
@@ -19,9 +23,12 @@ export function useStoreHome(key: string, endRefresh: () => void) {
       const { data } = await getStoreHomePage(storeId)
       page.setPageOption(data)
       failed.value = false
+      refusal.value = data ? '' : $t('app.noStore')
     }
     catch (reason) {
-      failed.value = !page.componentsList.length && (isLost(reason) || reason instanceof Error)
+      const isBlank = !page.componentsList.length
+      failed.value = isBlank && (isLost(reason) || reason instanceof Error)
+      refusal.value = isBlank && !failed.value ? (reason as ApiResponse).msg || $t('app.noStore') : ''
     }
     loading.value = false
     endRefresh()
@@ -33,5 +40,5 @@ export function useStoreHome(key: string, endRefresh: () => void) {
   lifecycle.onReachBottom(() => uni.$emit('onStorePageReachBottom'))
   load()
 
-  return { ...page, storeId, loading, failed, load }
+  return { ...page, storeId, loading, failed, refusal, load }
 }

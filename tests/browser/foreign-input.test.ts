@@ -1,0 +1,107 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { arm, hold, logIn, openApp, test } from './app'
+
+const storeIdOf = (page: Page) => page.evaluate(() => localStorage.getItem('storeId'))
+
+function requestsTo(page: Page, path: string) {
+  const urls: string[] = []
+  page.on('request', request => request.url().includes(path) && urls.push(request.url()))
+  return urls
+}
+
+test('a link cannot call another operation', async ({ page }) => {
+  await logIn(page)
+  const calls = requestsTo(page, 'logOff')
+  await openApp(page, '/pages/information/info?id=../../../../customer/api/logOff')
+  await page.waitForSelector('text=/再试一次|不存在|暂无/')
+  expect(calls).toEqual([])
+})
+
+test('foreign HTML stays in its box, and its pictures keep their proportions', async ({ page }) => {
+  const square = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="900" height="900"/>')}`
+  const content = `<div class="fixed inset-0" style="position:fixed;inset:0;margin-top:-300px;height:600px;background:red"></div>
+    <img src="${square}" style="width:900px;height:900px"><table style="width:2000px"><tr><td>宽</td></tr></table>`
+  await arm(page, [{ path: 'article/detail', answer: { code: 200, data: { title: '盖不住的标题', content } } }])
+  await openApp(page, '/pages/information/info?id=1')
+  await page.locator('uni-page-body').getByText('盖不住的标题').click() // fails when something covers it
+  const shape = () => page.locator('uni-rich-text img').evaluate((picture: HTMLImageElement) => [picture.width <= 390, picture.width / picture.height])
+  await expect.poll(shape).toEqual([true, 1])
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390)
+})
+
+test('a framed site can neither replace the app nor move it, and there is a way home', async ({ page }) => {
+  await page.route('**/site.html', route => route.fulfill({ contentType: 'text/html', body: '<button>site</button>' }))
+  await openApp(page, '/pages/tabbar/index')
+  await page.goto(`/#/pages/web?url=${encodeURIComponent(new URL('/site.html', page.url()).href)}`)
+  await page.reload()
+  const site = page.frameLocator('iframe').getByText('site')
+  await site.click()
+  await page.evaluate(() => addEventListener('message', ({ data }) => document.body.dataset.heard += ` ${data.type}`))
+  const replaced = await site.evaluate(() => {
+    parent.postMessage({ type: 'WEB_INVOKE_APPSERVICE', data: { name: 'navigateTo', arg: { url: '/pages/classify/search/index' } } }, '*')
+    parent.postMessage({ type: 'last' }, '*')
+    try {
+      top!.location.href = '/site.html'
+      return true
+    }
+    catch {
+      return false
+    }
+  })
+  expect(replaced).toBe(false)
+  await page.waitForSelector('body[data-heard="undefined last"]')
+  expect(page.url()).toContain('/pages/web')
+  await page.locator('.uni-page-head-ft .uni-page-head-btn').click()
+  await page.waitForURL('**/pages/tabbar/index')
+})
+
+test('a closed platform is asked for its settings once', async ({ page }) => {
+  const calls = requestsTo(page, 'basics/qiniu')
+  await arm(page, [{ path: 'basics/qiniu', answer: { code: 503 } }, { path: 'config/init', answer: { code: 503 } }])
+  await openApp(page)
+  await page.waitForSelector('text=请先关注公众号')
+  await page.waitForLoadState('networkidle')
+  expect(calls).toHaveLength(1)
+})
+
+test('a shared link with a scene opens its page, and keeps the inviter', async ({ page }) => {
+  await page.goto(`/#/pages/splash?url=${encodeURIComponent('/pages/classify/goods/info/index')}&scene=${encodeURIComponent('id=1001&salt=AB12')}`)
+  await page.waitForURL('/#/pages/classify/goods/info/index?id=1001&salt=AB12')
+  expect(await page.evaluate(() => localStorage.getItem('userSalt'))).toBe('AB12')
+})
+
+test.for([
+  ['/pages/classify/search/index?storeId=1', null],
+  ['/pages/tabbar/index?storeId=1', '1'],
+  ['/?storeId=1', '1'],
+] as const)('starting at %s makes it the app of store %s', async ([link, storeId], { page }) => {
+  await openApp(page, link)
+  expect(await storeIdOf(page)).toBe(storeId)
+})
+
+test('the home of an unknown store says so, and leads to the mall', async ({ page }) => {
+  await openApp(page, '/pages/tabbar/index?storeId=999')
+  await page.locator('uni-page-body').getByText('店铺不存在').waitFor()
+  await page.click('text=去商城首页')
+  await page.waitForSelector('text=￥')
+  await page.reload()
+  await page.waitForSelector('text=￥')
+  expect(await storeIdOf(page)).toBeNull()
+})
+
+test('a block that is made under another page leaves that page\'s title alone', async ({ page }) => {
+  const answer = await hold(page, /page\/home/)
+  await openApp(page, '/pages/tabbar/index?storeId=1')
+  await page.click('text=购物车')
+  await expect.poll(() => page.title()).toBe('购物车')
+  const storeRequests = requestsTo(page, 'store/info')
+  const lastBlock = page.waitForResponse(/storeId=1/)
+  await answer()
+  await lastBlock
+  expect([storeRequests, await page.title()]).toEqual([[], '购物车'])
+  const storeInfo = page.waitForResponse(/store\/info/)
+  await page.getByText('首页', { exact: true }).click()
+  const { data: store } = await (await storeInfo).json()
+  await expect.poll(() => page.title()).toBe(store.name)
+})
