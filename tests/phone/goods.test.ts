@@ -42,5 +42,5 @@ test('draws the poster as a browser does', async ({ start }) => {
   await expect.poll(async () => {
     const { data, width, height } = await codeOn(goods)
     return decodeURIComponent(jsQR(new Uint8ClampedArray(data), width, height)?.data ?? '')
-  }, { timeout: 10_000 }).toContain(`/${goodsPage}?id=4001`)
+  }, { timeout: 10_000 }).toContain(`/${goodsPage}&scene=id=4001`)
 })
