@@ -6,6 +6,7 @@ import uniPages, { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import unocss from 'unocss/vite'
 import { defineConfig, loadEnv } from 'vite'
 import { joinFirstPages } from './build/first-pages'
+import { checkNativeViews } from './build/native-views'
 import { oneScriptOnPhones } from './build/one-script'
 import { pageTitles, takeTitleKeys } from './build/page-titles'
 import { attachTabbar } from './build/tabbar-views'
@@ -40,7 +41,7 @@ export default defineConfig(async ({ mode }) => {
   await writePageTable()
 
   return {
-    plugins: [joinFirstPages(), uniPages(pages), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), demoTenant()],
+    plugins: [joinFirstPages(), uniPages(pages), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), checkNativeViews(), demoTenant()],
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     optimizeDeps: { include: ['xss'], exclude: ['sard-uniapp'] }, // its tags and its functions have to share their state
     server: { port: Number(process.env.PORT) || 5173 },

@@ -1,0 +1,18 @@
+import type { Plugin } from 'vite'
+import process from 'node:process'
+
+/** The phone build finds a native view's script by its file name, and without a word leaves out one of another name. */
+export function checkNativeViews(): Plugin {
+  return {
+    name: 'check-native-views',
+    generateBundle(_, bundle) {
+      if (process.env.UNI_COMPILER !== 'nvue')
+        return
+      for (const file of Object.values(bundle)) {
+        const view = file.type === 'chunk' && file.moduleIds.find(id => id.endsWith('.nvue'))
+        if (view && !Object.keys(bundle).some(name => view.endsWith(`/src/${name.replace(/\.js$/, '.nvue')}`)))
+          this.error(`${view} would be missing on the phone: it shares a module with something that it loads by import().`)
+      }
+    },
+  }
+}
