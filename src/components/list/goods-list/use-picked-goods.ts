@@ -3,7 +3,7 @@ import { computed, shallowRef } from 'vue'
 import { getGoodsActivityTitles } from '@/common/api/activities'
 import { getGoodsList, getNearbyGoodsList } from '@/common/api/goods'
 import { parseJson } from '@/common/utils/json'
-import { recordsOf } from '../hooks/records'
+import { recordsOf } from '@/common/utils/records'
 
 async function goodsByIds(ids: string, isNearby: boolean) {
   return isNearby ? (await getNearbyGoodsList({ ids })).data.rows : (await getGoodsList({ ids })).rows

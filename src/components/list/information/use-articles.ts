@@ -4,7 +4,7 @@ import { ref } from 'vue'
 import { getArticleCategoryList, getArticleList } from '@/common/api/articles'
 import { onPageReachBottom } from '@/common/decoration'
 import { usePagingList } from '@/common/hooks/paging'
-import { recordsOf } from '../hooks/records'
+import { recordsOf } from '@/common/utils/records'
 
 const ofServer = 1
 const ofOneCategory = 3
