@@ -17,8 +17,7 @@ type Fields = DemoRequest['data']
 const parse = <Value>(text: string | undefined, fallback: Value): Value => text ? JSON.parse(text) : fallback
 
 /**
- * What the app says about coupons and accounts. An id that belongs to no coupon means "none"; only silence leaves the
- * choice to the shop.
+ * What the app says about coupons and accounts. Without coupon ids the shop chooses.
  */
 export function choicesIn({ couponId, couponShareCode, deductionStrategy, buys }: Fields): Partial<Purchase> {
   return {

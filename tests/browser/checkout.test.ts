@@ -22,10 +22,23 @@ async function ask(page: Page, path: string, method = 'GET') {
 
 const balance = async (page: Page) => (await ask(page, 'customer/api/account')).data.find((account: { strategy: string }) => account.strategy === 'yue').money
 
+async function chooseBalance(page: Page) {
+  if (await part(page, 'pay-SYS').getAttribute('aria-checked') !== 'true')
+    await part(page, 'pay-SYS').click()
+}
+
+/** The fields of the requests to a path, as they are sent. */
+function watchFields(page: Page, path: string) {
+  const sent: Record<string, string>[] = []
+  page.on('request', request => request.url().endsWith(path) && sent.push(request.postDataJSON()))
+  return sent
+}
+
 /** Pays with the balance, and sees that exactly the price on the button has left it. */
 async function pay(page: Page) {
   const price = Number((await toPay(page))!.slice(1))
   const before = await balance(page)
+  await chooseBalance(page)
   await part(page, 'submit').click()
   await page.locator('.sar-keyboard').waitFor()
   await page.keyboard.type('123456')
@@ -43,6 +56,38 @@ describe('checkout', () => {
     expect(await toPay(page)).toBe('￥56.82')
     await pay(page)
   })
+
+  test('chooses no pay mode by itself, and names no coupon where there is none', async ({ page }) => {
+    const created = watchFields(page, 'create/one')
+    await logIn(page)
+    await openCheckout(page, express)
+    await part(page, 'pay-SYS').waitFor()
+    await part(page, 'submit').click()
+    await page.getByText('请选择支付方式').waitFor()
+    await pay(page)
+    expect(created).toHaveLength(1)
+    expect(created[0]).not.toHaveProperty('couponId')
+  })
+
+  test('takes an order without a price for a failure, not for a free one', async ({ page }) => {
+    await logIn(page)
+    await arm(page, [{ path: 'query/activity', answer: { code: 200, data: { order: { orderVos: [], payMoney: null } } } }])
+    await openApp(page, `/pages/systemPay/goods/previewOrder?${express}`)
+    await page.getByText('再试一次').waitFor()
+    expect(await part(page, 'submit').count()).toBe(0)
+  })
+
+  for (const [way, query] of [['pickup', 'skuId=300601&qty=1&receivingType=5'], ['delivery', 'skuId=100101&qty=2&receivingType=3']]) {
+    test(`keeps the day of a ${way} that was tapped before the sheet was closed`, async ({ page }) => {
+      await logIn(page)
+      await page.clock.setFixedTime(new Date().setHours(10, 0))
+      await openCheckout(page, `type=1&${query}`)
+      await part(page, `${way}-time`).getByText('今天').click()
+      await part(page, 'day').getByText(/^\s*明/).click()
+      await part(page, 'close').locator('visible=true').click()
+      await part(page, `${way}-time`).getByText(/明[天日].*\d:\d/).waitFor()
+    })
+  }
 
   test('sends nothing to an address that was deleted meanwhile', async ({ page }) => {
     await logIn(page)
@@ -115,6 +160,11 @@ describe('checkout', () => {
     await part(page, 'share-code').locator('input').fill('XIAOMAN2026SHARE')
     await priced(page)
     expect(await toPay(page)).toBe('￥115.14') // the points pay a tenth of less
+
+    await part(page, 'store-coupon').click()
+    await part(page, 'no-coupon').locator('visible=true').click()
+    await part(page, 'confirm-coupon').click()
+    await priced(page)
     await pay(page)
   })
 
@@ -134,10 +184,13 @@ describe('checkout', () => {
 
   test('asks nothing for what costs nothing', async ({ page }) => {
     await logIn(page)
+    const pricings = watchFields(page, 'query/activity')
     await openCheckout(page, express)
     await part(page, 'share-code').locator('input').fill('FREEOFCHARGE2026')
     await part(page, 'to-pay').getByText('0.00').waitFor()
+    expect(pricings.map(({ couponId }) => couponId)).toEqual([undefined, '5921'])
     const before = await balance(page)
+    await chooseBalance(page)
     await part(page, 'submit').click()
     await page.getByText('恭喜您支付成功').waitFor()
     expect(await balance(page)).toBe(before)
@@ -177,6 +230,7 @@ describe('checkout', () => {
     await logIn(page)
     await openCheckout(page, express)
     await arm(page, [{ path: 'create/one', answer: { code: 500, msg: '账户余额不足' }, times: 1 }])
+    await chooseBalance(page)
     await part(page, 'submit').click()
     await page.locator('.sar-keyboard').waitFor()
     await page.keyboard.type('123456')

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 
 const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text }).first()
 const text = (page: Page, text: string) => page.locator(`text=${text} >> visible=true`).first()
+const unchosenBalance = (page: Page) => page.locator('[data-test=pay-SYS][aria-checked=false]:visible').first()
 
 async function enter(page: Page) {
   await page.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
@@ -17,8 +18,8 @@ const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Pag
   [page => button(page, '重新支付'), page => button(page, '重新支付').click({ timeout: 1000 })],
   [page => page.locator('.sar-keyboard:visible').first(), page => page.keyboard.type('123456')],
   [page => page.locator('text=再试一次').first(), page => page.locator('text=再试一次').first().click()],
+  [unchosenBalance, page => unchosenBalance(page).click({ timeout: 1000 })],
   [page => button(page, '去支付'), page => button(page, '去支付').click({ timeout: 1000 })],
-  [page => text(page, '余额支付'), page => text(page, '余额支付').click({ timeout: 1000 })],
   [page => text(page, '立即付款'), page => text(page, '立即付款').click({ timeout: 1000 })],
 ]
 

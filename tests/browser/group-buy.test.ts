@@ -23,6 +23,7 @@ async function confirm(page: Page) {
 }
 
 async function pay(page: Page) {
+  await page.click('[data-test=pay-SYS]')
   await button(page, '去支付').click()
   await page.locator('.sar-keyboard').waitFor()
   await page.keyboard.type('123456')

@@ -13,8 +13,7 @@ async function order(page: Page, mode: string) {
   await part(page, 'submit').getByText('去支付').waitFor()
   if (!['SYS', 'WX', 'ZFB'].includes(mode))
     await page.getByText('更多支付方式').click()
-  if (mode !== 'SYS') // chosen already
-    await part(page, `pay-${mode}`).click()
+  await part(page, `pay-${mode}`).click()
   await part(page, 'submit').click()
 }
 

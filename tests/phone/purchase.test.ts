@@ -24,6 +24,7 @@ test('buys something, from the home page to the list of orders', async ({ start 
   const checkout = await arrive('pages/systemPay/goods/previewOrder')
   await checkout.getByText('去支付').waitFor()
   const price = await part(checkout, 'to-pay').textContent()
+  await part(checkout, 'pay-SYS').click()
   await part(checkout, 'submit').click()
   await checkout.bringToFront()
   for (const digit of '123456')

@@ -102,7 +102,7 @@ describe('an order that is still missing something', () => {
     ['an address', { address: undefined }, 'classify.请先添加收货地址再支付'],
     ['an address to exchange', { address: undefined, query: { subareaId: '23' } }, 'checkout.noAddress'],
     ['no address, because it is collected', { address: undefined, way: ways.selfPickup, pickups: { s1: { point, days: [] } } }, undefined],
-    ['no address, because a phone number will do', { address: undefined, contactPhone: '1', preview: previewOf(group({ deputys: [line({ type: 2 })] })) }, undefined],
+    ['an address, though there is a phone number', { address: undefined, contactPhone: '1', preview: previewOf(group({ deputys: [line({ type: 2 })] })) }, 'classify.请先添加收货地址再支付'],
     ['a phone number', { preview: previewOf(group({ deputys: [line({ type: 2 })] })) }, 'tools.qsrlxfs'],
     ['a referrer', { preview: previewOf(group({ deputys: [line({ productType: 4 })] })) }, 'checkout.noReferrer'],
     ['a counter', { way: ways.selfPickup }, 'classify.请先选择自提点'],

@@ -111,7 +111,7 @@ export interface PurchaseQuery {
   subareaId?: string
 }
 
-/** What the buyer has chosen besides the goods. Coupon ids that belong to no coupon mean "none"; only silence leaves the choice to the shop. */
+/** What the buyer has chosen besides the goods. Without coupon ids the shop may choose. */
 export interface PriceChoices {
   couponId?: string
   couponShareCode?: string

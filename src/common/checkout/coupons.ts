@@ -1,15 +1,12 @@
 import type { OrderCoupon, OrderGroup, PricedOrder } from '@/common/api/checkout'
 import { decimal } from '@/common/utils/money'
 
-/** In place of coupon ids: none at all. Without any word the shop would choose. */
-export const noCoupon = '0'
-
 export const checkedCoupon = (coupons: OrderCoupon[] = []) => coupons.find(({ check }) => check)
 
 export const storeCoupons = (group: OrderGroup) => group.params?.coupon?.couponList ?? []
 
-/** Ids as a request carries them, each once. */
-export const joinIds = (ids: unknown[]) => [...new Set(ids.filter(Boolean).map(String))].join(',') || noCoupon
+/** Ids as a request carries them, each once. Without any, the field is not sent. */
+export const joinIds = (ids: unknown[]) => [...new Set(ids.filter(Boolean).map(String))].join(',') || undefined
 
 /** The coupons that a priced order was made with: the platform's under "", the others under their store. */
 export function chosenCoupons({ order, coupon }: PricedOrder): Record<string, OrderCoupon['id'] | undefined> {

@@ -54,7 +54,7 @@ export function missingIn(submission: Submission): string | undefined {
     return 'checkout.noReferrer'
   if (needs.contact && !contactPhone.trim())
     return 'tools.qsrlxfs'
-  if (goesToAddress(way) && !needs.contact && !address)
+  if (goesToAddress(way) && !address)
     return isExchange ? 'checkout.noAddress' : 'classify.请先添加收货地址再支付'
   if (way === ways.selfPickup && groups.some(({ storeId }) => !pickups[storeId]?.point))
     return 'classify.请先选择自提点'

@@ -57,7 +57,7 @@ export function usePricing(shop: PriceList, route: () => Route) {
       preview = JSON.stringify(data)
     }
     const { data } = await shop.price(preview, {
-      couponId: coupons && joinIds([...Object.values(coupons), share?.couponId]),
+      couponId: joinIds([...Object.values(coupons ?? {}), share?.couponId]),
       couponShareCode: share?.code,
       deductionStrategy: deductionText(deductions),
     })
@@ -76,7 +76,7 @@ export function usePricing(shop: PriceList, route: () => Route) {
         return false
       priced.value = answer
       pricedPreview = preview
-      kept = wanted = { ...wanted, deductions: deductionMap(answer.order) } // the server has the last word
+      kept = wanted = { ...wanted, coupons: wanted.coupons && chosenCoupons(answer), deductions: deductionMap(answer.order) } // the server has the last word
       state.value = 'priced'
       return true
     }
@@ -107,6 +107,15 @@ export function usePricing(shop: PriceList, route: () => Route) {
     return price()
   }
 
+  /** The coupons on screen, whoever chose them. They stay when one more joins them. */
+  const shownCoupons = () => wanted.coupons ?? (priced.value && chosenCoupons(priced.value))
+
+  /** A request without any coupon leaves the choice to the shop, which may take the one that was just declined. */
+  async function chooseCoupon(list: string, coupon?: OrderCoupon) {
+    if (await choose({ coupons: { ...shownCoupons(), [list]: coupon?.id } }) && !coupon && chosenCoupons(priced.value!)[list])
+      $toastApp($t('checkout.couponKept'))
+  }
+
   return {
     priced,
     state,
@@ -114,9 +123,9 @@ export function usePricing(shop: PriceList, route: () => Route) {
     isPriced: computed(() => state.value === 'priced'),
     price,
     priceAnew,
-    chooseCoupon: (list: string, coupon?: OrderCoupon) => choose({ coupons: { ...(wanted.coupons ?? chosenCoupons(priced.value!)), [list]: coupon?.id } }),
+    chooseCoupon,
     chooseDeductions: (change: DeductionMap) => choose({ deductions: { ...wanted.deductions, ...change } }),
-    chooseShare: (share?: Share) => choose({ share }),
+    chooseShare: (share?: Share) => choose({ share, coupons: shownCoupons() }),
     /** Takes a code along into the first price. */
     startWith: (share?: Share) => void (kept = wanted = { ...wanted, share }),
   }
