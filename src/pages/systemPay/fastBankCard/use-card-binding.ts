@@ -1,4 +1,4 @@
-import { reactive, ref, watch } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { applyQuickPayCard, confirmQuickPayCard } from '@/common/api/quick-pay-cards'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
@@ -10,14 +10,16 @@ import { applicationOf, emptyForm, missing } from './card-form'
 export function useCardBinding(payId: () => string) {
   const form = reactive(emptyForm())
   const validCode = ref('')
-  let bindCardId = ''
-  watch(form, () => void (bindCardId = '')) // the code was sent for another card
+  /** What the bank is told. A code is good for as long as this reads the same. */
+  const card = computed(() => JSON.stringify(applicationOf(form, payId())))
+  let started = { card: '', bindCardId: '' }
 
   /** Gives false when no code was sent. */
   async function askForCode() {
+    const asked = card.value
     const { data } = await applyQuickPayCard(applicationOf(form, payId()))
     if (data.status === 'DOING') {
-      bindCardId = data.bindCardId
+      started = { card: asked, bindCardId: data.bindCardId }
       return $toastApp(data.desc)
     }
     $toastApp($t(data.status === 'SUCCESS' ? 'payment.boundAlready' : 'payment.codeNotSent'))
@@ -33,7 +35,7 @@ export function useCardBinding(payId: () => string) {
   }
 
   const [confirm, isBinding] = useSubmit(async () => {
-    const { data } = await confirmQuickPayCard({ bindCardId, smsCode: validCode.value })
+    const { data } = await confirmQuickPayCard({ bindCardId: started.bindCardId, smsCode: validCode.value })
     if (data.status === 'SUCCESS')
       $toastAndBack($t('payment.bound'))
     else
@@ -41,9 +43,9 @@ export function useCardBinding(payId: () => string) {
   })
 
   function bind() {
-    const prompt = missing(form, 'binding') ?? (!bindCardId ? 'payment.codeFirst' : !validCode.value ? 'public.请输入验证码' : '')
+    const prompt = missing(form, 'binding') ?? (started.card !== card.value ? 'payment.codeFirst' : !validCode.value ? 'public.请输入验证码' : '')
     return prompt ? $toastApp($t(prompt)) : confirm()
   }
 
-  return { form, validCode, sendCode, bind, isBinding }
+  return { form, card, validCode, sendCode, bind, isBinding }
 }
