@@ -71,7 +71,7 @@ describe('the cart', () => {
     expect(cart.checkGoodsMoneyTotal).toBe(total)
   })
 
-  it('keeps its ticks when it is loaded anew, and when the app starts again', async () => {
+  it('keeps its ticks when it is loaded anew, but not when the app starts again', async () => {
     const cart = await cartWith(line(1), line(2), line(3))
     cart.setCartCheckMap(toggled(new Map(), cart.cartLines.slice(0, 2)))
     answer('basket/list', cartOf(line(1, { count: 5 }), line(3)))
@@ -82,9 +82,8 @@ describe('the cart', () => {
     cart.$dispose()
     delete (cart as any)._p.state.value.shoppingCart
     const restarted = useShoppingCartStore()
-    expect(restarted.cartCheckMap.size).toBe(0)
     await restarted.getCart()
-    expect([...restarted.cartCheckMap.keys()]).toEqual([1])
+    expect(restarted.cartCheckMap.size).toBe(0)
   })
 
   it('sends quick taps as one', async () => {
@@ -128,17 +127,13 @@ describe('the cart', () => {
     expect(sentCounts()).toHaveLength(1)
   })
 
-  it('tries again until a lost count has arrived', async () => {
+  it('sends a lost count only once, and shows the server\'s again', async () => {
     const cart = await cartWith(line(1))
     answer('basket/1', () => Promise.reject(new Error('request:fail')))
     cart.changeCount(1, 2)
-    await vi.advanceTimersByTimeAsync(400)
-    expect(cart.cartLines[0].basketCount).toBe(2)
-    answer('basket/1', { code: 200 })
-    await vi.advanceTimersByTimeAsync(3000)
-    expect(sentCounts()).toEqual(['1: basketCount=2', '1: basketCount=2'])
     await vi.advanceTimersByTimeAsync(60_000)
-    expect(sentCounts()).toHaveLength(2)
+    expect(sentCounts()).toEqual(['1: basketCount=2'])
+    expect(cart.cartLines[0].basketCount).toBe(1)
   })
 
   it.each([

@@ -1,25 +1,18 @@
 import type { CartLine } from '@/common/api/cart'
-import { isLost } from '@/common/request'
 
 type Id = CartLine['id']
 
 /** Taps that follow each other this closely travel as one. */
 const pause = 400
-const beforeNextTry = 3000
 
 /**
  * Counts on their way from the shopper's finger to the server. Each line has one request under way at most, and the
- * last count always follows it. A count that was lost on the way is sent again; one that the server refuses is dropped.
+ * last count always follows it. A count that fails is dropped: the next load shows the server's.
  */
 export function createCountSender(send: (count: number, id: Id) => Promise<unknown>, settled: () => void) {
   const waiting = new Map<Id, number>()
   const timers = new Map<Id, ReturnType<typeof setTimeout>>()
   const running = new Map<Id, Promise<void>>()
-
-  function sendAfter(time: number, id: Id) {
-    clearTimeout(timers.get(id))
-    timers.set(id, setTimeout(() => sendNow(id).catch(() => {}), time))
-  }
 
   function sendNow(id: Id) {
     clearTimeout(timers.get(id))
@@ -33,13 +26,8 @@ export function createCountSender(send: (count: number, id: Id) => Promise<unkno
     while (waiting.has(id)) {
       const count = waiting.get(id)!
       failure = await send(count, id).then(() => undefined, reason => reason)
-      if (waiting.get(id) !== count)
-        continue // tapped on meanwhile
-      if (isLost(failure)) {
-        sendAfter(beforeNextTry, id)
-        break
-      }
-      waiting.delete(id)
+      if (waiting.get(id) === count) // otherwise tapped on meanwhile
+        waiting.delete(id)
     }
     settled()
     if (failure)
@@ -49,7 +37,8 @@ export function createCountSender(send: (count: number, id: Id) => Promise<unkno
   return {
     change(id: Id, count: number) {
       waiting.set(id, count)
-      sendAfter(pause, id)
+      clearTimeout(timers.get(id))
+      timers.set(id, setTimeout(() => sendNow(id).catch(() => {}), pause))
     },
     /** The count that the shopper has chosen, while the server may not know it. */
     chosen: (id: Id) => waiting.get(id),

@@ -3,14 +3,13 @@ import type { ApiResponse } from '@/common/request'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getBasketList, updateCartCount } from '@/common/api/cart'
-import { stored, userItem } from '@/common/storage'
+import { stored } from '@/common/storage'
 import { parseJson } from '@/common/utils/json'
 import { decimal } from '@/common/utils/money'
+import { recordsOf } from '@/common/utils/records'
 import { createCountSender } from './cart-counts'
 
 type CartCheckMap = Map<CartLine['id'], CartLine>
-
-const storedTicks = userItem<CartLine['id'][]>('cartTicked')
 
 /** What the goods' filled form adds to a line. */
 function formPrice(line: CartLine) {
@@ -41,7 +40,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     getCart()
   })
 
-  const cartLines = computed(() => cartGoodsList.value.flatMap(group => group.baskets ?? []))
+  const cartLines = computed(() => cartGoodsList.value.flatMap(group => group.baskets))
 
   const checkGoodsMoneyTotal = computed(() => cartLines.value
     .filter(line => cartCheckMap.value.has(line.id))
@@ -55,10 +54,6 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
 
   function setCartCheckMap(checked: CartCheckMap) {
     cartCheckMap.value = checked
-    if (checked.size)
-      storedTicks.set([...checked.keys()])
-    else
-      storedTicks.remove()
   }
 
   function removeCart() {
@@ -76,15 +71,13 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   }
 
   function take({ data, invalid, productAll }: ApiResponse<CartStoreGroup[], CartList>) {
-    // The ticks of the last run come back with the first answer
-    const ticked = isKnown.value ? [...cartCheckMap.value.keys()] : storedTicks.get() || []
-    cartGoodsList.value = data ?? []
-    cartInvalidGoodsList.value = data ? invalid ?? [] : []
+    cartGoodsList.value = recordsOf(data).map(group => ({ ...group, baskets: recordsOf(group.baskets) })).filter(({ baskets }) => baskets.length)
+    cartInvalidGoodsList.value = data ? recordsOf(invalid) : []
     cartProductAll.value = data ? productAll ?? 0 : 0
     counts.forget(id => cartLines.value.every(line => line.id !== id))
     cartLines.value.forEach(line => serverCounts.set(line.id, line.basketCount))
     showCounts()
-    setCartCheckMap(new Map(cartLines.value.filter(line => ticked.includes(line.id)).map(line => [line.id, line])))
+    setCartCheckMap(new Map(cartLines.value.filter(line => cartCheckMap.value.has(line.id)).map(line => [line.id, line])))
     isKnown.value = true
   }
 
