@@ -29,21 +29,16 @@ export const levelPrices = (goods?: Pick<GoodsItem, 'activity'>) => listFrom<Lev
 export function memberPrice(goods: Pick<Goods, 'activity' | 'price' | 'priceScribing'>, levelName?: string): ShownPrice {
   const level = levelPrices(goods).find(entry => entry.levelName === levelName)
   return level
-    ? { price: Number(level.levelPrice) || 0, struck: goods.price, reason: level.levelName }
-    : { price: Number(goods.price) || 0, struck: goods.priceScribing ?? undefined }
+    ? { price: level.levelPrice, struck: goods.price, reason: level.levelName }
+    : { price: goods.price, struck: goods.priceScribing ?? undefined }
 }
 
-/**
- * What the goods' page shows: the price of the chosen specification, which stands `underActivity`. Level prices are
- * those of the goods itself, and hold for specifications that cost the same.
- */
+/** What the goods' page shows: the member's price of the goods, unless the chosen specification stands `underActivity`. */
 export function shownPrice(goods: Goods, sku?: GoodsSku, activity?: ActivitySkuInfo, levelName?: string): ShownPrice {
   const { priceMinimum, priceMaximum } = goods
   if (sku && activity?.type)
     return { price: sku.price, struck: sku.priceScribing, reason: activity.type === activityTypes.groupBuy ? 'goods.groupPrice' : undefined }
   if (goods.hasWholesalePricing && priceMinimum && priceMaximum)
     return { price: priceMinimum, upTo: priceMaximum }
-  if (sku?.price && Number(sku.price) !== Number(goods.price))
-    return { price: sku.price, struck: sku.priceScribing ?? undefined }
   return memberPrice(goods, levelName)
 }

@@ -7,6 +7,7 @@ import { getGoodsForm } from '@/common/api/forms'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { seenGoods } from '@/common/api/listed-goods-cache'
 import { isLost } from '@/common/request'
+import { recordsOf } from '@/common/utils/records'
 
 const onSale = 3
 
@@ -14,6 +15,7 @@ const onSale = 3
 export function useGoods(query: { id?: string }) {
   const goods = shallowRef<Goods>()
   const specifications = shallowRef<GoodsSkuData>()
+  const lacksSpecifications = ref(false)
   const coupons = ref<GoodsCoupon[]>([])
   /** null: the goods has none; undefined: nobody knows yet. */
   const form = shallowRef<FormDefinition | null>()
@@ -29,9 +31,13 @@ export function useGoods(query: { id?: string }) {
       specifications.value = data
   }
 
+  /** Never rejects: most goods have no form, and a failure here must not keep them from being bought. */
   async function loadForm() {
-    if (form.value === undefined && query.id)
-      form.value = (await getGoodsForm({ proId: query.id })).data ?? null
+    if (form.value !== undefined || !query.id)
+      return
+    const answer = await getGoodsForm({ proId: query.id }).catch(() => undefined)
+    if (answer)
+      form.value = answer.data ?? null
   }
 
   async function load() {
@@ -46,8 +52,8 @@ export function useGoods(query: { id?: string }) {
     const ignore = () => {} // what is on screen stays
 
     specifying = loadSpecifications()
-    specifying.catch(ignore)
-    loadForm().catch(ignore)
+    specifying.catch(take(() => lacksSpecifications.value = true))
+    loadForm()
     await getProductInfo({ id }).then(take(({ data }) => {
       trouble.value = !data ? 'notFound' : data.state === onSale ? undefined : 'offSale'
       goods.value = trouble.value ? undefined : data
@@ -58,7 +64,7 @@ export function useGoods(query: { id?: string }) {
       refusal.value = failure.msg ?? ''
     }))
     if (goods.value && number === asked)
-      getGoodsCoupons(id).then(take(({ data }) => coupons.value = data ?? []), ignore)
+      getGoodsCoupons(id).then(take(({ data }) => coupons.value = recordsOf(data)), ignore)
   }
 
   function retry() {
@@ -71,6 +77,8 @@ export function useGoods(query: { id?: string }) {
     /** What a list has shown of it already. */
     glance: computed(() => seenGoods(query.id)),
     specifications,
+    /** They were asked for in vain. */
+    lacksSpecifications: computed(() => lacksSpecifications.value && !specifications.value),
     coupons,
     form,
     isSoldOut: computed(() => {

@@ -6,9 +6,10 @@ import { useUserStore } from '@/common/stores'
 import { splitTimeLeft } from '@/common/utils/time-left'
 
 /** What the page says of the price. Until the first specification has one, it stays with what a list has told. */
-export function useOffer({ goods, glance }: ReturnType<typeof useGoods>, specification: ReturnType<typeof useSpecification>) {
-  const { isOpening, isPricing, offer, timeLeft, activity, skuFor } = specification
+export function useOffer({ goods, glance, lacksSpecifications }: ReturnType<typeof useGoods>, specification: ReturnType<typeof useSpecification>) {
+  const { isPricing, offer, timeLeft, activity, skuFor } = specification
   const user = useUserStore()
+  const isOpening = computed(() => specification.isOpening.value && !lacksSpecifications.value)
   const told = computed(() => isOpening.value && !goods.value?.hasWholesalePricing ? glance.value : undefined)
 
   const price = computed(() => {
@@ -24,5 +25,5 @@ export function useOffer({ goods, glance }: ReturnType<typeof useGoods>, specifi
     return isOpening.value && (goods.value ?? glance.value)?.activity?.flashSale ? {} : undefined
   })
 
-  return { price, isUncertain: computed(() => isPricing.value && !told.value), flashSale }
+  return { price, isUncertain: computed(() => isPricing.value && !told.value && !lacksSpecifications.value), flashSale }
 }
