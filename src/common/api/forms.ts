@@ -1,4 +1,5 @@
 import { apiClient } from '@/common/request'
+import { recordsOf } from '@/common/utils/records'
 
 /** A field of a form. */
 export interface FormField {
@@ -36,8 +37,9 @@ export interface FormSubmission {
 export interface GoodsFormJson { formId: string, form: FormDefinition, subFormDto: FormSubmission & { totalPrice: number } }
 
 /** The form that the buyer of a goods fills in; most goods have none. */
-export function getGoodsForm(data: { proId: string | number }) {
-  return apiClient.get<FormDefinition | undefined>('customer/api/form/get', { data, custom: { auth: false } })
+export async function getGoodsForm(query: { proId: string | number }) {
+  const answer = await apiClient.get<FormDefinition | undefined>('customer/api/form/get', { data: query, custom: { auth: false, showMsg: false } })
+  return { ...answer, data: answer.data && { ...answer.data, formOptions: recordsOf(answer.data.formOptions) } }
 }
 
 /** Stores the answers for the goods' next cart or order line. The total is what they add to its price. */

@@ -1,6 +1,7 @@
 import type { Paged, PageQuery } from '@/common/request'
 import { rememberGoods } from '@/common/api/listed-goods-cache'
 import { apiClient } from '@/common/request'
+import { recordsOf } from '@/common/utils/records'
 
 /**
  * The activities of a goods, in words. Lists show them as badges. `coupon`, `give`, `label` and `reduction` are JSON
@@ -142,6 +143,12 @@ export function getProductInfo(data: { id: string | number }) {
   return apiClient.get<Goods>('customer/api/product/info', { data, custom: guests })
 }
 
-export function getProductSkus(data: { productId: string | number }) {
-  return apiClient.get<GoodsSkuData>('customer/api/product/skus', { data, custom: guests })
+export async function getProductSkus(query: { productId: string | number }) {
+  const answer = await apiClient.get<GoodsSkuData | null>('customer/api/product/skus', { data: query, custom: guests })
+  const data: GoodsSkuData = {
+    id: answer.data?.id ?? query.productId,
+    productSkus: recordsOf(answer.data?.productSkus).map(group => ({ ...group, productSkuValues: recordsOf(group.productSkuValues) })),
+    productSkuSpecifications: recordsOf(answer.data?.productSkuSpecifications),
+  }
+  return { ...answer, data }
 }

@@ -1,7 +1,7 @@
 import type { OrderCoupon, OrderGroup, PricedOrder } from '@/common/api/checkout'
 import { decimal } from '@/common/utils/money'
 
-export const checkedCoupon = (coupons: OrderCoupon[] = []) => coupons.find(({ check }) => check)
+export const checkedCoupon = (coupons?: OrderCoupon[]) => coupons?.find(({ check }) => check)
 
 export const storeCoupons = (group: OrderGroup) => group.params?.coupon?.couponList ?? []
 

@@ -17,7 +17,7 @@ export function wayOf(code?: string | number): number {
 }
 
 /** The ways that an order can choose from. */
-export const modesFor = (codes: string[] = []) => modes.filter(({ code }) => codes.map(String).includes(code))
+export const modesFor = (codes?: string[]) => modes.filter(({ code }) => codes?.map(String).includes(code))
 
 export const goesToAddress = (way: number) => way === ways.express || way === ways.flash || way === ways.local
 

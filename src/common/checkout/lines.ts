@@ -1,5 +1,6 @@
 import type { OrderGroup, OrderLine, OrderPreview } from '@/common/api/checkout'
 import { ways } from './delivery-modes'
+import { recordsOf } from '@/common/utils/records'
 
 /** The goods of a store, by whether they can be bought in the chosen way of delivery. */
 export interface SplitLines {
@@ -11,12 +12,13 @@ export interface SplitLines {
 
 const isOverLimit = ({ flashDeliveryLimit, commodityCount }: OrderLine) => Number(flashDeliveryLimit) > 0 && commodityCount > Number(flashDeliveryLimit)
 
-export function splitLines({ deputys = [] }: OrderGroup, way: number): SplitLines {
-  const reached = deputys.filter(({ isFlash }) => Number(isFlash))
+export function splitLines({ deputys }: OrderGroup, way: number): SplitLines {
+  const lines = recordsOf(deputys)
+  const reached = lines.filter(({ isFlash }) => Number(isFlash))
   const overLimit = way === ways.flash ? reached.filter(isOverLimit) : []
   return {
     buyable: reached.filter(line => !overLimit.includes(line)),
-    unavailable: deputys.filter(line => !reached.includes(line)),
+    unavailable: lines.filter(line => !reached.includes(line)),
     overLimit,
   }
 }
@@ -35,7 +37,7 @@ const linesOf = (preview?: OrderPreview) => (preview?.orderVos ?? []).flatMap(({
 export function needsOf(preview?: OrderPreview) {
   const lines = linesOf(preview)
   return {
-    /** A phone number in place of an address. */
+    /** A phone number to reach the buyer at. */
     contact: lines.some(({ type }) => Number(type) === 2),
     /** Who recommended them, and the store that hands them out. */
     referrer: lines.some(({ productType }) => [4, 5].includes(Number(productType))),

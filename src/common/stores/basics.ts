@@ -2,6 +2,7 @@ import type { CustomerBasics } from '@/common/api/system'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getBasicsCustomer } from '@/common/api/system'
+import { recordsOf } from '@/common/utils/records'
 
 /** What the shop lets its customers do, and what they agree to. */
 export const useBasicsStore = defineStore('basics', () => {
@@ -9,14 +10,14 @@ export const useBasicsStore = defineStore('basics', () => {
 
   async function getBasicsSetting() {
     const { data } = await getBasicsCustomer()
-    basicsSetting.value = data
-    return data
+    basicsSetting.value = data ?? basicsSetting.value
+    return basicsSetting.value
   }
 
   return {
     basicsSetting,
     getBasicsSetting,
-    agreement: computed(() => basicsSetting.value.agreements ?? []),
+    agreement: computed(() => recordsOf(basicsSetting.value.agreements)),
     /** Registration asks for an invite code. */
     hasInvitation: computed(() => (basicsSetting.value.registerType ?? '').split(',').includes('salt')),
     registerModel: computed(() => basicsSetting.value.registerModel?.split(',') ?? []),

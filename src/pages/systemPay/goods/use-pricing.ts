@@ -6,6 +6,7 @@ import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
 import { isAmount } from '@/common/utils/money'
+import { recordsOf } from '@/common/utils/records'
 
 /** How the goods go, and where to. */
 export interface Route { way: number, receivedId?: string | number }
@@ -63,7 +64,8 @@ export function usePricing(shop: PriceList, route: () => Route) {
     })
     if (!isAmount(data?.order?.payMoney)) // or the order would pass for a free one
       throw new Error('The order has no price')
-    return number === asked ? { ...data, way, receivedId, share } : undefined
+    const orderVos = recordsOf(data.order.orderVos).map(group => ({ ...group, deputys: recordsOf(group.deputys) }))
+    return number === asked ? { ...data, order: { ...data.order, orderVos }, way, receivedId, share } : undefined
   }
 
   /** Resolves with whether the present choices have their price now. */
