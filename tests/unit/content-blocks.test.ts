@@ -35,11 +35,11 @@ describe('a cube of pictures', () => {
     expect(arrangeCube(1, [], 0).box.height).toBe('0rpx')
   })
 
-  it.each([[2, 2], [3, 2], [4, 3], [5, 3], [6, 3], [7, 3], [8, 3], ['9', 4]])('of arrangement %s leaves no hole for its %i pictures', (layoutType, count) => {
+  it.each([[2, 2], [3, 2], [4, 3], [5, 3], [6, 3], [7, 3], [8, 3], ['9', 4]])('of arrangement %s leaves no hole for its %i pictures, and draws further ones, too', (layoutType, count) => {
     const { box, cells } = arrangeCube(layoutType, Array.from({ length: 6 }, () => ({})), 4)
     const areas = String(box.gridTemplateAreas).match(/[a-z]/g)!
-    expect(cells.map(({ style }) => style.gridArea)).toEqual([...new Set(areas)])
-    expect(cells).toHaveLength(count)
+    expect(cells.slice(0, count).map(({ style }) => style.gridArea)).toEqual([...new Set(areas)])
+    expect(cells).toHaveLength(6)
   })
 })
 

@@ -50,16 +50,20 @@ export function arrangeCube(layoutType: unknown, cells: CubeCell[], gap: unknown
   if (!rows)
     return freeGrid(cells)
   const areas = [...new Set(rows.join(''))]
+  // Pictures beyond the arrangement's own go on in its row, if it has only one, and otherwise in further rows
+  const isOneRow = rows.length === 1
+  const furtherRows = isOneRow ? 0 : Math.ceil(Math.max(0, cells.length - areas.length) / rows[0].length)
   return {
     box: {
       display: 'grid',
       gap: `${number(gap)}px`,
-      height: '640rpx',
+      height: `${640 + 320 * furtherRows}rpx`,
+      gridAutoFlow: isOneRow ? 'column' : 'row',
       gridTemplateAreas: rows.map(row => `"${[...row].join(' ')}"`).join(' '),
       gridAutoColumns: 'minmax(0, 1fr)',
       gridAutoRows: 'minmax(0, 1fr)',
     } as CSSProperties,
-    cells: cells.slice(0, areas.length).map((cell, index) => {
+    cells: cells.map((cell, index) => {
       const style: CSSProperties = { gridArea: areas[index], padding: [cell.paddingTop, cell.paddingX, cell.paddingBottom, cell.paddingX].map(toRpx).join(' ') }
       return { ...cell, style }
     }),
