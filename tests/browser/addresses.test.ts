@@ -1,6 +1,6 @@
 import type { Locator, Page, Request } from 'playwright-core'
 import { expect } from 'vitest'
-import { arm, logIn, openApp, test } from './app'
+import { arm, logIn, openApp, test, withSettings } from './app'
 
 const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
@@ -115,7 +115,14 @@ test('asks for the region anew when the country changes', async ({ page }) => {
   expect(saved[0]).not.toHaveProperty('latitude')
 })
 
+test('offers no map where an address needs the ids of its region', async ({ page }) => {
+  await openNewAddress(page)
+  await part(page, 'region-field').waitFor()
+  expect(await part(page, 'pick-place').count()).toBe(0)
+})
+
 test('takes a place from the map', async ({ page }) => {
+  await withSettings(page, { addressFormMode: 'map' })
   await openNewAddress(page)
   const saved = watchSent(page, 'POST', '/customer/api/addr')
   await part(page, 'pick-place').click()

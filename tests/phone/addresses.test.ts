@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { test } from './phone'
 
 test('adds an address from the map, and changes its region', async ({ start }) => {
-  const phone = await start({ loggedIn: true })
+  const phone = await start({ loggedIn: true, settings: { addressFormMode: 'map' } })
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.setStorageSync('userGeolocation', { latitude: 28.084, longitude: 112.913 })`)
   phone.run(`uni.navigateTo({ url: '/pages/user/receivingAddress/index' })`)
