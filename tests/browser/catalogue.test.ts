@@ -47,6 +47,9 @@ test('sorts what it found, and finds stores, too', async ({ page }) => {
   await expect.poll(inRows).toEqual([...cheapestFirst].reverse())
   await page.click('[data-test=filter] >> text=店铺')
   await page.waitForSelector('text=禾野小集生鲜旗舰店')
+  await page.locator('input').fill('咖啡') // typed, but not confirmed
+  await page.click('[data-test=filter] >> text=销量')
+  await page.waitForSelector('[data-test=goods] >> text=挂耳咖啡')
 })
 
 test('shows the goods of the category that was tapped last', async ({ page }) => {

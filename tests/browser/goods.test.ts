@@ -36,6 +36,7 @@ const orderOf = (page: Page) => Object.fromEntries(new URL(page.url().replace('/
 test('puts the chosen specification into the cart', async ({ page }) => {
   await logIn(page)
   await openGoods(page, '4001')
+  const listed = await textOf(page, 'price')
   await tap(page, 'add-cart')
   await choose(page, '滋润型', '50g×2')
   await tap(page, 'more')
@@ -43,7 +44,7 @@ test('puts the chosen specification into the cart', async ({ page }) => {
   await tap(page, 'confirm')
   await page.waitForSelector('text=已添加到购物车')
   expect((await cartOf(page))[0]).toMatchObject({ basketCount: 2, productSku: { skuSpec: '滋润型，50g×2' } })
-  expect(await textOf(page, 'price')).toContain('258')
+  expect(await textOf(page, 'price')).toBe(listed)
 })
 
 test('a guest finds his choice again after the login page', async ({ page }) => {
@@ -110,6 +111,22 @@ test.for(['product/info', 'config/init'])('a lost connection says so and can be 
   await page.waitForSelector('[data-test=price]')
 })
 
+test('sells a goods whose form cannot be asked for', async ({ page }) => {
+  await logIn(page)
+  await arm(page, [{ path: 'form/get', drop: true }])
+  await openGoods(page, '4001')
+  await tap(page, 'add-cart')
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=已添加到购物车')
+})
+
+test('offers its coupons when the specifications cannot be had', async ({ page }) => {
+  await arm(page, [{ path: 'product/skus', drop: true }])
+  await openGoods(page, '1001')
+  await tap(page, 'coupons')
+  await page.locator('.sar-popup:visible').getByText('领取').first().waitFor()
+})
+
 test('keeps everything when the cart cannot be reached', async ({ page }) => {
   await logIn(page)
   await openGoods(page, '4001')
@@ -160,7 +177,9 @@ test('orders wholesale by the tier that all pieces reach together', async ({ pag
   await typeQuantity(page, 0, '6')
   await tap(page, 'confirm')
   await page.waitForSelector('text=购买数量未达起批量')
+  const firstTier = await textOf(page, 'tier')
   await typeQuantity(page, 1, '4')
+  expect(await textOf(page, 'tier')).not.toBe(firstTier)
   expect(await textOf(page, 'wholesale-total')).toContain('509.00')
   await tap(page, 'confirm')
   await page.waitForURL('**/previewOrder**')

@@ -30,10 +30,10 @@ const pages: [name: string, requests: RegExp, path: string, depths: number][] = 
   ['the cart', /basket\/list/, '/pages/tabbar/shoppingCart', 2],
   ['the goods page', /product\/|activity\/|form\/get/, '/pages/classify/goods/info/index?id=1001', 2],
   ['the checkout', /query\/activity/, '/pages/systemPay/goods/previewOrder?type=1&skuId=100102&qty=3&receivingType=2', 3],
-  ['the group checkout', /group\/create/, '/pages/systemPay/goods/previewGroupOrder?skuId=100101&qty=1&receivingType=2', 2],
+  ['the group checkout', /group\/create/, '/pages/systemPay/goods/previewGroupOrder?skuId=100301&qty=1&receivingType=2', 2],
   ['home', /config\/init/, '/pages/tabbar/index', 4],
   ['the user centre', /config\/init/, '/pages/tabbar/user', 3],
-  ['a described page', /page\/detail/, '/pages/preview/index?id=PAGE', 3],
+  ['a described page', /page\/detail/, '/pages/preview/index?id=11', 3],
 ]
 
 for (const [name, requests, path, depths] of pages) {

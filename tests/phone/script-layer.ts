@@ -1,3 +1,4 @@
+import { replaceSettings } from '../build-settings'
 import { fileURLToPath } from 'node:url'
 import { types } from 'node:util'
 import vm from 'node:vm'
@@ -55,7 +56,7 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
     run,
 
     /** Starts the app. `native` is what the phone puts beside it: `plus` and `weex`. */
-    async start(native: { plus: unknown, weex: unknown }) {
+    async start(native: { plus: unknown, weex: unknown }, settings: Record<string, string> = {}) {
       Object.assign(globals, native)
       run('globalThis.global = globalThis; globalThis.exports = { platform: "Android" }')
       run(await (runtime ??= bundleRuntime()), 'runtime.js')
@@ -67,7 +68,7 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
         },
       }
       for (const file of ['app-config-service.js', 'app-service.js'])
-        run(await builtFile(file), file)
+        run(replaceSettings(await builtFile(file), settings), file)
     },
 
     /** Runs the code of a native view; `draw` gets a picture of it whenever something changed. */

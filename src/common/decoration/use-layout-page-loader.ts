@@ -5,10 +5,11 @@ import { getPageDetail } from '@/common/api/layout'
 import { isLost } from '@/common/request'
 import { decodePageQuery } from '@/common/utils/query'
 import { useLayoutPage } from './use-layout-page'
+import { useTitleOfLink } from '@/common/hooks/use-page-title'
 
 /** A page that is fetched by its id. */
 export function useLayoutPageLoader() {
-  const page = useLayoutPage()
+  const page = useLayoutPage(useTitleOfLink())
   const loading = ref(false)
   const failed = ref(false)
   let pageParams = {}

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'vue'
+import type { CSSProperties, Ref } from 'vue'
 import type { AdvertisingSetting } from './advertising'
 import type { LayoutItem, LayoutPage } from '@/common/api/layout'
 import type { ShareRecord } from '@/common/share'
@@ -29,8 +29,8 @@ export interface LayoutBlockEntry {
 /** Keeps a page without a name from showing the name of the one before. */
 const noTitle = '\u200E'
 
-/** A server-described page, taken apart for the screen that draws it. */
-export function useLayoutPage() {
+/** A server-described page, taken apart for the screen that draws it. A title of the link that opened it holds over its own name. */
+export function useLayoutPage(titleOfLink?: Ref<string | undefined>) {
   const layoutPageTitle = ref('')
   const componentsList = shallowReactive<LayoutBlockEntry[]>([])
   const popupComponentsList = shallowRef<LayoutBlockEntry[]>([])
@@ -41,7 +41,7 @@ export function useLayoutPage() {
   const isDefaultShare = ref(true)
 
   usePageTitle(() => {
-    const title = layoutPageTitle.value
+    const title = titleOfLink?.value ?? layoutPageTitle.value
     return tabbarTitles.includes(title) ? $t(`tabbar.${title}`) : title || undefined
   })
   useBarColour(() => {

@@ -18,4 +18,5 @@ export function useTitleOfLink() {
   const title = ref<string>()
   onLoad(query => void (title.value = decodePageQuery<{ pageTitle?: string }>(query).pageTitle || undefined))
   usePageTitle(() => title.value)
+  return title
 }
