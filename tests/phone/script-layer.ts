@@ -1,9 +1,9 @@
-import { replaceSettings } from '../build-settings'
 import { fileURLToPath } from 'node:url'
 import { types } from 'node:util'
 import vm from 'node:vm'
 import { build } from 'esbuild'
 import { inject } from 'vitest'
+import { replaceSettings } from '../build-settings'
 
 /** The phone runtime, ready for a bare context. Built once for all phones of this process. */
 let runtime: Promise<string> | undefined

@@ -1,6 +1,6 @@
 import type { OrderGroup, OrderLine, OrderPreview } from '@/common/api/checkout'
-import { ways } from './delivery-modes'
 import { recordsOf } from '@/common/utils/records'
+import { ways } from './delivery-modes'
 
 /** The goods of a store, by whether they can be bought in the chosen way of delivery. */
 export interface SplitLines {

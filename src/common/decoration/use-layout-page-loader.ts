@@ -2,10 +2,10 @@ import type { LayoutPage } from '@/common/api/layout'
 import { onLoad } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { getPageDetail } from '@/common/api/layout'
+import { useTitleOfLink } from '@/common/hooks/use-page-title'
 import { isLost } from '@/common/request'
 import { decodePageQuery } from '@/common/utils/query'
 import { useLayoutPage } from './use-layout-page'
-import { useTitleOfLink } from '@/common/hooks/use-page-title'
 
 /** A page that is fetched by its id. */
 export function useLayoutPageLoader() {

@@ -15,7 +15,6 @@ import { barColour, barTextColour } from './bar-colour'
 import { normalizeComponentOption } from './normalize-option'
 import { toRpx } from './to-rpx'
 import { useBarColour } from './use-bar-colour'
-import { recordsOf } from '@/common/utils/records'
 
 /** One block to draw. */
 export interface LayoutBlockEntry {
@@ -91,7 +90,7 @@ export function useLayoutPage(titleOfLink?: Ref<string | undefined>) {
     if (!inPlace)
       componentsList.length = 0
 
-    const items = recordsOf<LayoutItem>(JSON.parse(layout))
+    const items: (LayoutItem | null)[] = JSON.parse(layout) ?? []
     const now = Date.now()
     const blocks: LayoutBlockEntry[] = []
     items.forEach((item, index) => {
