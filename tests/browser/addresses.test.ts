@@ -1,6 +1,6 @@
 import type { Locator, Page, Request } from 'playwright-core'
 import { expect } from 'vitest'
-import { arm, logIn, openApp, test, withSettings } from './app'
+import { arm, logIn, openApp, test } from './app'
 
 const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
@@ -122,7 +122,10 @@ test('offers no map where an address needs the ids of its region', async ({ page
 })
 
 test('takes a place from the map', async ({ page }) => {
-  await withSettings(page, { addressFormMode: 'map' })
+  await page.route(/\.js$/, async (route) => { // saves a second build with the setting for the map form
+    const script = await (await route.fetch()).text()
+    await route.fulfill({ contentType: 'text/javascript', body: script.replace('addressFormMode:"addressList"', 'addressFormMode:"map"') })
+  })
   await openNewAddress(page)
   const saved = watchSent(page, 'POST', '/customer/api/addr')
   await part(page, 'pick-place').click()

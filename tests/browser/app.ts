@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import type { Fault } from '../../demo/faults'
 import { test as base, inject } from 'vitest'
-import { replaceSettings } from '../build-settings'
 import { keepFailure, newScreen } from '../screen'
 
 /** A test with a phone's screen of its own: a new visitor of the demo tenant. An error that nobody caught fails it, and so does a request to any host but the app's own. */
@@ -44,11 +43,6 @@ export async function hold(page: Page, address: RegExp) {
     release()
     await answered
   }
-}
-
-/** Runs the app as if it had been built with other text settings. */
-export function withSettings(page: Page, settings: Record<string, string>) {
-  return page.route(/\.js$/, async route => route.fulfill({ contentType: 'text/javascript', body: replaceSettings(await (await route.fetch()).text(), settings) }))
 }
 
 /** Has the demo's shopper logged in when the app opens. */

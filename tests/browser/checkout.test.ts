@@ -145,26 +145,27 @@ describe('checkout', () => {
     await part(page, 'no-coupon').click()
     await part(page, 'close').locator('visible=true').click()
     expect(await toPay(page)).toBe('￥122.93')
-    await part(page, 'platform-coupon').click()
-    await part(page, 'no-coupon').click()
-    await part(page, 'confirm-coupon').click()
+    const decline = async () => {
+      await part(page, 'platform-coupon').click()
+      await part(page, 'no-coupon').click()
+      await part(page, 'confirm-coupon').click()
+      await priced(page)
+    }
+    await decline() // the only one: told nothing, the shop chooses it again
+    await page.getByText('商城已自动为您选用优惠券').waitFor()
+    expect(await toPay(page)).toBe('￥122.93')
+
+    await part(page, 'share-code').locator('input').fill('XIAOMAN2026SHARE')
     await priced(page)
-    expect(await toPay(page)).toBe('￥132.93')
+    expect(await toPay(page)).toBe('￥117.93')
+    await decline()
+    expect(await toPay(page)).toBe('￥127.93')
 
     await part(page, 'deduction').click()
     await part(page, 'use-deduction').click()
     await part(page, 'confirm-deduction').click()
     await priced(page)
-    expect(await toPay(page)).toBe('￥119.64')
-
-    await part(page, 'share-code').locator('input').fill('XIAOMAN2026SHARE')
-    await priced(page)
-    expect(await toPay(page)).toBe('￥115.14') // the points pay a tenth of less
-
-    await part(page, 'store-coupon').click()
-    await part(page, 'no-coupon').locator('visible=true').click()
-    await part(page, 'confirm-coupon').click()
-    await priced(page)
+    expect(await toPay(page)).toBe('￥115.14') // the points pay a tenth
     await pay(page)
   })
 

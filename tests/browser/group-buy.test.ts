@@ -23,7 +23,8 @@ async function confirm(page: Page) {
 }
 
 async function pay(page: Page) {
-  await page.click('[data-test=pay-SYS]')
+  if (await part(page, 'pay-SYS').getAttribute('aria-checked') !== 'true')
+    await part(page, 'pay-SYS').click()
   await button(page, '去支付').click()
   await page.locator('.sar-keyboard').waitFor()
   await page.keyboard.type('123456')

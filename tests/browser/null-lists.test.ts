@@ -20,10 +20,12 @@ function watchErrors(page: Page) {
 }
 
 async function visit(page: Page, path: string) {
-  await page.goto('about:blank')
+  await page.goto('/static/images/logo.png') // leaves the app, so that it starts anew
   await openApp(page, path)
   await page.waitForLoadState('networkidle')
 }
+
+const blockContent = /^(?!.*(?:page\/detail|config\/init)).*(?:api|customer)\//
 
 const pages: [name: string, requests: RegExp, path: string, depths: number][] = [
   ['order details', /order\/api\/main/, '/pages/systemPay/order/details/index?id=ORDER', 1],
@@ -34,6 +36,9 @@ const pages: [name: string, requests: RegExp, path: string, depths: number][] = 
   ['home', /config\/init/, '/pages/tabbar/index', 4],
   ['the user centre', /config\/init/, '/pages/tabbar/user', 3],
   ['a described page', /page\/detail/, '/pages/preview/index?id=11', 3],
+  ['the content of blocks', blockContent, '/pages/preview/index?id=11', 2],
+  ['the content of goods blocks', blockContent, '/pages/preview/index?id=5', 2],
+  ['the content of home', blockContent, '/pages/tabbar/index', 2],
 ]
 
 for (const [name, requests, path, depths] of pages) {

@@ -25,11 +25,9 @@ export interface PhoneOptions {
   plus?: Record<string, unknown>
   /** Native modules by name, as `uni.requireNativePlugin` finds them. */
   modules?: Record<string, unknown>
-  /** Text settings in place of the build's. */
-  settings?: Record<string, string>
 }
 
-export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, modules = {}, settings }: PhoneOptions = {}) {
+export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, modules = {} }: PhoneOptions = {}) {
   const { dialogs, toasts, answer, nativeUI } = systemDialogs()
   const line = network()
   const store = deviceStorage(storage)
@@ -81,7 +79,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       stream: { fetch: line.fetch },
       ...modules,
       plus: { sendNativeEvent: (event: string, data: unknown) => void hostEvents.push({ event, data }) },
-    }), settings)
+    }))
 
     return {
       ...views,

@@ -3,7 +3,6 @@ import { types } from 'node:util'
 import vm from 'node:vm'
 import { build } from 'esbuild'
 import { inject } from 'vitest'
-import { replaceSettings } from '../build-settings'
 
 /** The phone runtime, ready for a bare context. Built once for all phones of this process. */
 let runtime: Promise<string> | undefined
@@ -56,7 +55,7 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
     run,
 
     /** Starts the app. `native` is what the phone puts beside it: `plus` and `weex`. */
-    async start(native: { plus: unknown, weex: unknown }, settings: Record<string, string> = {}) {
+    async start(native: { plus: unknown, weex: unknown }) {
       Object.assign(globals, native)
       run('globalThis.global = globalThis; globalThis.exports = { platform: "Android" }')
       run(await (runtime ??= bundleRuntime()), 'runtime.js')
@@ -68,7 +67,7 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
         },
       }
       for (const file of ['app-config-service.js', 'app-service.js'])
-        run(replaceSettings(await builtFile(file), settings), file)
+        run(await builtFile(file), file)
     },
 
     /** Runs the code of a native view; `draw` gets a picture of it whenever something changed. */
