@@ -55,7 +55,8 @@ export function usePaging<Api extends ListApi, Row>(
     if (!isAccepted)
       return false
 
-    const page = valueAt(answer, option.responseKey ?? 'rows')
+    const rows = valueAt(answer, option.responseKey ?? 'rows')
+    const page = rows === null ? [] : rows
     if (!Array.isArray(page))
       throw new TypeError(`A list's answer has no rows at "${option.responseKey ?? 'rows'}"`)
     shelf.add(page, read - start)
