@@ -20,6 +20,7 @@ const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Pag
   [page => page.locator('text=再试一次').first(), page => page.locator('text=再试一次').first().click()],
   [unchosenBalance, page => unchosenBalance(page).click({ timeout: 1000 })],
   [page => button(page, '去支付'), page => button(page, '去支付').click({ timeout: 1000 })],
+  [page => text(page, '余额支付'), page => text(page, '余额支付').click({ timeout: 1000 })],
   [page => text(page, '立即付款'), page => text(page, '立即付款').click({ timeout: 1000 })],
 ]
 
