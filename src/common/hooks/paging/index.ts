@@ -1,4 +1,4 @@
 export { $pageLoad } from './page-load'
-export type { ListStatus } from './types'
+export type { ListStatus, Paging } from './types'
 export { usePagingList } from './use-paging-list'
 export { useWaterfallPaging } from './use-waterfall-paging'

@@ -1,4 +1,4 @@
-import type { MaybeRefOrGetter } from 'vue'
+import type { MaybeRef, MaybeRefOrGetter } from 'vue'
 
 /** An api function that answers one page of a list. */
 export type ListApi = (query: any) => Promise<any>
@@ -6,17 +6,34 @@ export type ListApi = (query: any) => Promise<any>
 export type ListQuery<Api extends ListApi> = Partial<Parameters<Api>[0]>
 export type ListAnswer<Api extends ListApi> = Awaited<ReturnType<Api>>
 
-/** What stands at a dotted path of an answer; `any` where its type doesn't say. */
+/** What stands at a dotted path of an answer. */
 type ValueAt<Value, Path extends string>
   = Path extends `${infer Name}.${infer Rest}`
-    ? Name extends keyof Value ? ValueAt<NonNullable<Value[Name]>, Rest> : any
-    : Path extends keyof Value ? NonNullable<Value[Path]> : any
+    ? Name extends keyof Value ? ValueAt<NonNullable<Value[Name]>, Rest> : never
+    : Path extends keyof Value ? NonNullable<Value[Path]> : never
+
+/** The paths of an answer at which a list stands, two names deep at most. */
+export type RowsPathOf<Api extends ListApi> = 0 extends 1 & ListAnswer<Api> ? string : PathsToLists<ListAnswer<Api>>
+
+type ListNames<Value> = { [Name in keyof Value & string]-?: NonNullable<Value[Name]> extends readonly unknown[] ? Name : never }[keyof Value & string]
+type PathsToLists<Value> = ListNames<Value> | { [Name in keyof Value & string]-?: `${Name}.${ListNames<NonNullable<Value[Name]>>}` }[keyof Value & string]
 
 export type RowOf<Api extends ListApi, RowsPath extends string>
-  = ValueAt<ListAnswer<Api>, RowsPath> extends readonly (infer Row)[] ? Row : any
+  = 0 extends 1 & ListAnswer<Api> ? any : ValueAt<ListAnswer<Api>, RowsPath> extends readonly (infer Row)[] ? Row : never
 
 /** What a list's footer has to say. */
 export type ListStatus = 'more' | 'loading' | 'end' | 'failed'
+
+/** What the list frames need of a paged list. */
+export interface Paging<Row> {
+  list?: MaybeRef<Row[]>
+  status: MaybeRef<ListStatus>
+  isEmpty: MaybeRef<boolean>
+  failure: MaybeRef<string>
+  handleQueryPage: () => Promise<unknown>
+  handleRefresh: () => Promise<unknown>
+  handleUpdate: () => Promise<unknown>
+}
 
 export interface PagingOptions<Api extends ListApi, RowsPath extends string> {
   api: Api
@@ -26,7 +43,8 @@ export interface PagingOptions<Api extends ListApi, RowsPath extends string> {
     /** Sees every answer that counts: for sums and counters beside the rows. */
     responseInterception?: (answer: ListAnswer<Api>) => void
     /** Where the rows stand in the answer: "rows", "data.rows", … */
-    responseKey?: RowsPath
+    responseKey?: RowsPath & RowsPathOf<Api>
+    /** Where their number stands: "total" beside the rows, unless it is said. */
     totalKey?: string
   }
   pageSize?: number

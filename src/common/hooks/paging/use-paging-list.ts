@@ -7,15 +7,11 @@ import { usePaging } from './use-paging'
  * A list that the server hands out in pages.
  *
  * ```ts
- * const { list, isEmpty, status, handleQueryPage, handleRefresh } = usePagingList({
- *   api: getOrderList,
- *   option: { params: () => ({ status: tab.value }) },
- * })
- * onLoad(() => handleRefresh())
- * onReachBottom(() => handleQueryPage())
+ * const orders = usePagingList({ api: getOrderList, option: { params: () => ({ status: status.value }) } })
+ * watch(status, orders.handleReset)
  * ```
  *
- * To keep several lists, one for each tab, wrap each in `reactive()`: then `orders.list` needs no `.value`.
+ * `<PagedList :paging="orders">` draws it, and asks for its pages.
  */
 export function usePagingList<Api extends ListApi, const RowsPath extends string = 'rows'>(options: PagingOptions<Api, RowsPath>) {
   type Row = RowOf<Api, RowsPath>
@@ -23,7 +19,7 @@ export function usePagingList<Api extends ListApi, const RowsPath extends string
 
   return {
     list,
-    ...usePaging<Api, Row>(options, {
+    ...usePaging<Api, Row, RowsPath>(options, {
       count: () => list.value.length,
       clear: () => list.value = [],
       add: (page, from) => list.value.push(...page.slice(from)),

@@ -1,6 +1,7 @@
 import type { ListApi, ListQuery, ListStatus, PagingOptions } from './types'
 import { computed, ref, toValue } from 'vue'
 import { successCodes } from '@/common/constants'
+import { failureText } from '@/common/utils/failure-text'
 
 /** Where a list keeps its rows, and what it makes of them. */
 export interface Shelf<Row> {
@@ -21,15 +22,19 @@ function valueAt(answer: unknown, path: string) {
 }
 
 /** What all paged lists do alike: one request at a time, and only the answer to the latest question counts. */
-export function usePaging<Api extends ListApi, Row>(
-  { api, option = {}, pageSize = 20 }: PagingOptions<Api, string>,
+export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
+  { api, option = {}, pageSize = 20 }: PagingOptions<Api, RowsPath>,
   shelf: Shelf<Row>,
 ) {
   type Query = ListQuery<Api>
 
+  const rowsPath: string = option.responseKey ?? 'rows'
+  const totalPath = option.totalKey ?? rowsPath.replace(/[^.]+$/, 'total')
+
   const showLoad = ref(false)
   const isGet = ref(true)
   const isBroken = ref(false)
+  const failure = ref('')
   const isEmpty = computed(() => shelf.count() === 0)
   const failed = computed(() => isBroken.value && isEmpty.value)
   const status = computed<ListStatus>(() =>
@@ -52,16 +57,17 @@ export function usePaging<Api extends ListApi, Row>(
       isStale = false
       isGet.value = true
     }
-    if (!isAccepted)
+    if (!isAccepted) {
+      failure.value = failureText(answer)
       return false
+    }
 
-    const rows = valueAt(answer, option.responseKey ?? 'rows')
-    const page = rows === null ? [] : rows
+    const page = valueAt(answer, rowsPath) ?? []
     if (!Array.isArray(page))
-      throw new TypeError(`A list's answer has no rows at "${option.responseKey ?? 'rows'}"`)
+      throw new TypeError(`A list's answer has no rows at "${rowsPath}"`)
     shelf.add(page, read - start)
     read = Math.max(read, start + page.length)
-    const isComplete = shelf.count() === Number(valueAt(answer, option.totalKey ?? 'total'))
+    const isComplete = !page.length || shelf.count() === Number(valueAt(answer, totalPath))
     isGet.value = !isComplete && !(shelf.shortPageEnds && page.length < size)
     return true
   }
@@ -86,6 +92,7 @@ export function usePaging<Api extends ListApi, Row>(
         return 'outdated'
       if (reason instanceof Error)
         console.error(reason)
+      failure.value = failureText(reason)
       outcome = 'lost'
     }
     showLoad.value = false
@@ -130,6 +137,11 @@ export function usePaging<Api extends ListApi, Row>(
     await askAndCatchUp(extra)
   }
 
+  async function handleReset() {
+    shelf.clear()
+    await handleRefresh()
+  }
+
   async function handleUpdate(extra?: Query) {
     const held = shelf.count()
     if (held < shelf.updatesFrom)
@@ -146,14 +158,17 @@ export function usePaging<Api extends ListApi, Row>(
     isEmpty,
     /** Nothing to show, because the first page could not be had: offer another try. */
     failed,
-    /** For the footer: `<load-more :status="status" @retry="handleQueryPage()" />`. */
     status,
+    /** Why the latest request failed. */
+    failure,
     /** Fetches the next page. `extra` fields count for this call only. */
     handleQueryPage,
     /** Starts over; the rows on screen stay until the next answer. */
     handleInit,
-    /** Starts over and fetches the first page: after a pull-down, or when a filter changed. */
+    /** Starts over and fetches the first page: after a pull-down. */
     handleRefresh,
+    /** The question has changed: the rows of the former one go at once, and the first page is fetched. */
+    handleReset,
     /** Reads the rows on screen again and keeps the place in the list: after one of them changed. */
     handleUpdate,
   }

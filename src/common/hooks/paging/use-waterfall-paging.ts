@@ -9,7 +9,7 @@ export function useWaterfallPaging<Api extends ListApi, const RowsPath extends s
   const leftList = ref([]) as Ref<Row[]>
   const rightList = ref([]) as Ref<Row[]>
 
-  const { handleInit: _, ...paging } = usePaging<Api, Row>(options, {
+  const { handleInit: _, ...paging } = usePaging<Api, Row, RowsPath>(options, {
     count: () => leftList.value.length + rightList.value.length,
     clear: () => {
       leftList.value = []

@@ -1,0 +1,71 @@
+import type { Ref, WatchSource } from 'vue'
+import { onShow } from '@dcloudio/uni-app'
+import { computed, ref, shallowRef, watch } from 'vue'
+import { failureText } from '@/common/utils/failure-text'
+import { turns } from '@/common/utils/turns'
+
+/** "missing": the server has answered, with nothing. */
+export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
+
+export interface LoadOptions {
+  /** When it loads by itself: at once (the default), whenever the page is shown, or never. */
+  when?: 'now' | 'shown' | 'asked'
+  /** What the question depends on. When it changes, the former result goes and the new one is asked for. */
+  dependsOn?: WatchSource | WatchSource[]
+}
+
+/**
+ * Loads one thing, and knows how that stands. Only the latest response counts, and a reload that fails leaves what is
+ * on screen. `const { data, page } = useLoad(getRules)`, then `<app-page v-bind="page">` or `<load-state v-bind="page">`.
+ */
+export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { when = 'now', dependsOn }: LoadOptions = {}) {
+  const data: Ref<Data | undefined> = shallowRef()
+  const isLoading = ref(false)
+  const isAnswered = ref(false)
+  /** Why the latest request failed; empty when it did not. */
+  const failure = ref('')
+  const takeTurn = turns()
+
+  async function load() {
+    const isLatest = takeTurn()
+    isLoading.value = true
+    try {
+      const result = await ask()
+      if (!isLatest())
+        return
+      data.value = result ?? undefined
+      isAnswered.value = true
+      failure.value = ''
+    }
+    catch (reason) {
+      if (reason instanceof Error)
+        console.error(reason)
+      if (!isLatest())
+        return
+      failure.value = failureText(reason)
+    }
+    isLoading.value = false
+  }
+
+  const state = computed<LoadState>(() =>
+    data.value !== undefined ? 'ready' : isLoading.value ? 'loading' : failure.value ? 'failed' : isAnswered.value ? 'missing' : 'loading')
+
+  if (when === 'now')
+    load()
+  else if (when === 'shown')
+    onShow(() => void load())
+  if (dependsOn) {
+    watch(dependsOn, () => {
+      data.value = undefined
+      load()
+    })
+  }
+
+  return { data, state, failure, isLoading, load, page: computed(() => ({ state: state.value, failure: failure.value, onRetry: load })) }
+}
+
+/** `useLoad` for an operation whose payload stands in `data`: `const { record: article, page } = useRecord(() => getArticle(id))`. */
+export function useRecord<Item>(ask: () => Promise<{ data?: Item | null }>, options?: LoadOptions) {
+  const { data: record, ...loading } = useLoad(async () => (await ask()).data, options)
+  return { record, ...loading }
+}

@@ -1,0 +1,17 @@
+import { onLoad } from '@dcloudio/uni-app'
+import { getCurrentInstance } from 'vue'
+import { decodePageQuery } from '@/common/utils/query'
+
+type RawQuery = Record<string, string | undefined>
+
+/**
+ * What the page was opened with, decoded, and there at once: `const { id } = usePageQuery<{ id: string }>()`. Anyone can
+ * write a link, so every field may be absent.
+ */
+export function usePageQuery<Query extends object>(): Partial<Query> {
+  // A page holds its query before `onLoad` tells it; a component of the page is told at once
+  let raw = getCurrentInstance()?.attrs.__pageQuery as RawQuery | undefined
+  if (!raw)
+    onLoad(query => void (raw = query))
+  return decodePageQuery<Partial<Query>>(raw)
+}
