@@ -32,3 +32,9 @@ export const $accDiv = calculation((a, b) => b.eq(0) ? undefined : a.div(b))
 
 /** An amount as it is shown. */
 export const formatMoney = (amount: Amount) => parse(amount)?.toFixed(2) ?? missingAmount
+
+/** A typed amount as it may be sent: above 0, with at most two decimals. Nothing for any other text. */
+export function readAmount(typed: string) {
+  const text = typed.trim()
+  return /^(?:\d+(?:\.\d{0,2})?|\.\d{1,2})$/.test(text) && decimal(text).gt(0) ? decimal(text).toFixed() : undefined
+}
