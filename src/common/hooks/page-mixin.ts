@@ -19,6 +19,9 @@ export const pageMixin = {
     const opener = this.getOpenerEventChannel()
     this.getOpenerEventChannel = () => opener
 
+    // As on a phone: the fields of a link are no props of what the page draws
+    this.$.inheritAttrs = false
+
     const path = `/${this.route}`
     if (!mayOpen(path))
       setTimeout(() => uni.reLaunch({ url: withQuery('/pages/splash', { url: withQuery(path, query ?? {}) }) }))

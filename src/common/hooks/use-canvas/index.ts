@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { imageInfo } from './drawing'
 
 export * from './drawing'
+export * from './link-code'
 export * from './text'
 
 type Context = UniApp.CanvasContext

@@ -1,6 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { $t } from '@/common/messages'
-import { $toastApp } from '@/common/utils/feedback'
+import { passes } from '@/common/utils/checks'
 
 export interface NewPassword { validCode: string, onePassword: string, twoPassword: string }
 
@@ -21,13 +20,10 @@ export function useNewPassword(rule?: RegExp) {
   }
 
   /** Says what is wrong, if anything is. */
-  function isSound() {
-    const fault = password.twoPassword !== password.onePassword
-      ? 'public.两次密码不一致'
-      : rule && !rule.test(password.onePassword) ? 'setting.密码不规范' : ''
-    if (fault)
-      $toastApp($t(fault))
-    return !fault
-  }
+  const isSound = () => passes([
+    [password.twoPassword === password.onePassword, 'public.两次密码不一致'],
+    [!rule || rule.test(password.onePassword), 'setting.密码不规范'],
+  ])
+
   return { password, isComplete, isTried, askForAll, isSound }
 }

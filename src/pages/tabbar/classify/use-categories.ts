@@ -2,6 +2,7 @@ import type { Category } from '@/common/api/categories'
 import { computed, reactive, ref, watch } from 'vue'
 import { getCategoryList, getChildCategories } from '@/common/api/categories'
 import { getStoreGroupings } from '@/common/api/stores'
+import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
 
@@ -10,11 +11,11 @@ type Id = Category['id']
 /** The mall's categories on two levels, or the shelves of the one store that the app is opened for. */
 export function useCategories() {
   const storeId = stored.storeId.get() ?? ''
-  const firstLevel = ref<Category[]>([])
+  const { record, page, load } = useRecord(() => storeId ? getStoreGroupings({ storeId }) : getCategoryList(), { when: 'asked' })
+  const firstLevel = computed<Category[]>(() => record.value ?? [])
   const firstIndex = ref(0)
   const secondIndex = ref(0)
   const children = reactive(new Map<Id, Category[]>())
-  const state = ref<'loading' | 'ready' | 'failed'>('loading')
 
   const current = computed((): Category | undefined => firstLevel.value[firstIndex.value])
   const secondLevel = computed(() => current.value ? children.get(current.value.id) ?? [] : [])
@@ -34,18 +35,6 @@ export function useCategories() {
   watch(() => current.value?.id, id => id !== undefined && loadChildren(id).catch(() => {}))
   watch([secondLevel, () => current.value?.id], () => secondIndex.value = 0, { flush: 'sync' })
 
-  async function load() {
-    state.value = 'loading'
-    try {
-      const { data } = await (storeId ? getStoreGroupings({ storeId }) : getCategoryList())
-      firstLevel.value = data ?? []
-      state.value = 'ready'
-    }
-    catch {
-      state.value = 'failed'
-    }
-  }
-
   const isFirst = computed(() => !firstIndex.value && !secondIndex.value)
 
   function previous() {
@@ -62,5 +51,5 @@ export function useCategories() {
       firstIndex.value++
   }
 
-  return { state, load, firstLevel, firstIndex, secondIndex, menu, chosenId, query, isFirst, previous, next }
+  return { page, load, firstLevel, firstIndex, secondIndex, menu, chosenId, query, isFirst, previous, next }
 }

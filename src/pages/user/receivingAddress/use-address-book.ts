@@ -1,6 +1,7 @@
 import type { ReceivingAddress } from '@/common/api/address'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { deleteAddress, setDefaultAddress } from '@/common/api/address'
+import { useLoad } from '@/common/hooks/use-load'
 import { tellFailure, useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
@@ -8,30 +9,14 @@ import { $showModal } from '@/common/utils/feedback'
 
 /** The shopper's addresses, as the server has them. */
 export function useAddressBook() {
-  const addresses = ref<ReceivingAddress[]>([])
-  const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  let asked = 0
-
-  async function load() {
-    const turn = ++asked
-    if (state.value === 'failed')
-      state.value = 'loading'
-    try {
-      const { data } = await useUserStore().getAddressList()
-      if (turn !== asked)
-        return
-      addresses.value = data ?? []
-      state.value = 'ready'
-    }
-    catch (reason) {
-      if (turn !== asked)
-        return
-      if (state.value === 'ready')
+  const { data: addresses, page, load } = useLoad(async (): Promise<ReceivingAddress[]> => {
+    const { data } = await useUserStore().getAddressList().catch((reason) => {
+      if (page.value.state === 'ready') // the addresses stay on screen, though they may have changed
         tellFailure(reason)
-      else
-        state.value = 'failed'
-    }
-  }
+      throw reason
+    })
+    return data ?? []
+  }, { when: 'shown' })
 
   /** The address that is about to become the default, or to go. */
   const changing = ref<ReceivingAddress['id']>()
@@ -48,9 +33,8 @@ export function useAddressBook() {
   }, { stays: true })
 
   return {
-    addresses,
-    state,
-    load,
+    addresses: computed(() => addresses.value ?? []),
+    page,
     changing,
     makeDefault: ({ id, isDefaul }: ReceivingAddress) => Number(isDefaul) !== 1 && change(id, setDefaultAddress),
     remove: async ({ id }: ReceivingAddress) => await $showModal({ content: $t('user.是否删除地址') }) && change(id, deleteAddress),

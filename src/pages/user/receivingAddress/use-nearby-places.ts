@@ -4,6 +4,7 @@ import { defaultCoordinates } from '@/common/constants'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
 import { getCurrentLocation, searchNearby, searchSuggestion } from '@/common/utils/map'
+import { turns } from '@/common/utils/turns'
 
 /** The places around a point that the shopper moves, or those that a keyword means. */
 export function useNearbyPlaces() {
@@ -16,14 +17,14 @@ export function useNearbyPlaces() {
   const keyword = ref('')
   const places = ref<MapPlace[]>([])
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  let asked = 0
+  const takeTurn = turns()
 
   async function search() {
-    const turn = ++asked
+    const isLatest = takeTurn()
     state.value = 'loading'
     const ask = keyword.value ? searchSuggestion : searchNearby
     const found = await ask({ ...middle, keyword: keyword.value }).catch(() => undefined)
-    if (turn !== asked)
+    if (!isLatest())
       return
     places.value = found ?? places.value
     state.value = found ? 'ready' : 'failed'

@@ -1,12 +1,11 @@
 import type { ShownPrice } from '@/common/goods'
-import { drawQrModules, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
+import { drawLinkCode, drawText, imageInfo, wrapCanvasText } from '@/common/hooks/use-canvas'
 
 export interface GoodsPoster { name: string, price: ShownPrice['price'], unit: string, link: string, logo?: string }
 
 export const posterSize = { width: 290, height: 390 }
 
 const nameWidth = 150
-const code = { x: 190, y: 298, most: 84 }
 const red = '#F5222D'
 
 /** The two lines that a name may take. */
@@ -32,12 +31,5 @@ export async function drawGoodsPoster(context: UniApp.CanvasContext, { name, pri
       context.drawImage(picture.path, 228, 20, 45, Math.floor(45 * picture.height / picture.width))
   }
 
-  // Few modules of whole pixels: a fine or blurred code cannot be scanned off another phone's screen
-  const modules = qrModules(link, 'L')
-  const density = uni.getSystemInfoSync().pixelRatio || 1
-  const size = Math.floor(code.most * density / modules.length) * modules.length / density
-  const margin = (code.most - size) / 2
-  drawRoundRect(context, { x: code.x - 4, y: code.y - 4, width: code.most + 8, height: code.most + 8, radius: 0, lineWidth: 1, strokeStyle: '#E7E7E7' })
-  const at = (place: number) => Math.round((place + margin) * density) / density
-  drawQrModules(context, { x: at(code.x), y: at(code.y), size, modules })
+  drawLinkCode(context, { link, x: 190, y: 298, size: 84 })
 }
