@@ -71,5 +71,4 @@ export const stored = {
   /** The pickup point that was chosen last. */
   storeAddressInfo: userItem<SelfPickupPoint>('storeAddressInfo'),
   subPayType: userItem<number | string>('subPayType'),
-  unsettledPayment: userItem<unknown>('unsettledPayment'),
 }

@@ -52,6 +52,12 @@ async function payResult(path: string) {
 }
 
 export const getGoodsPayResult = (paycode: string) => payResult(apiPath`order/api/pay/result/${paycode}`)
+export const getRechargePayResult = (paycode: string) => payResult(apiPath`customer/api/recharge/result/${paycode}`)
+export const getFormOrderPayResult = (paycode: string) => payResult(apiPath`order/api/form/pay/result/${paycode}`)
+export const getStorePayResult = (paycode: string) => payResult(apiPath`order/api/store/pay/result/${paycode}`)
+
+/** The status queries by names that storage can keep. */
+export const payResultQueries = { goods: getGoodsPayResult, recharge: getRechargePayResult, form: getFormOrderPayResult, store: getStorePayResult }
 
 /** Confirms a card payment with the code that the bank has sent. */
 export function confirmQuickPayment(query: { smsCode: string, merOrderNo: string }) {

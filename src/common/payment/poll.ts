@@ -24,16 +24,18 @@ export async function pollPayResult<Args extends unknown[]>(api: (...args: Args)
 }
 
 /** Reads the answer to a question for the status, or the failure to get one. */
-export function outcomeOf(answer: Partial<PayResponse> & { errMsg?: string }): PayOutcome {
-  const { code, msg: message = '', errMsg } = answer
+export function outcomeOf(answer: Partial<PayResponse> & { custom?: object }): PayOutcome {
+  const { code, msg, custom } = answer
+  const message = msg ?? ''
   if (code === 200)
     return { state: 'paid', answer: answer as PayResponse }
   if (code === 302)
     return { state: 'pending', message }
-  if (errMsg || (code && code >= 500))
-    return { state: 'unknown', message } // trouble of the line or of the server says nothing about the payment
-  // A question that was not even sent, for want of a login, has no code
-  return { state: !code || code === 401 || code === 403 ? 'loggedOut' : 'refused', message }
+  // A request that was not sent, for want of a login, fails with its own options
+  if (custom || code === 401 || code === 403)
+    return { state: 'loggedOut', message }
+  // Without an envelope nobody has said anything about the payment
+  return { state: code === undefined || code === null ? 'unknown' : 'refused', message }
 }
 
 /** Finds out what became of a payment that was made outside the app: at most three runs of five questions. */

@@ -4,17 +4,27 @@ import { $t } from '@/common/messages'
 import { $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
 import { $toastApp } from '@/common/utils/feedback'
 import { fieldOf } from './next-step'
-import { forgetPayment } from './unsettled'
+import { forgetPayment, rememberPayment } from './unsettled'
 
 type Unpaid = Exclude<PayOutcome, { state: 'paid' }>
 
 /** Leads from the pay page to what became of the payment. A shopper who has gone elsewhere is told, and left there. */
-export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorUrl, orderUrl, callBack }: SystemPayOptions, isHere: () => boolean) {
+export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorUrl, orderUrl, callBack, kind }: SystemPayOptions, isHere: () => boolean) {
+  const paycode = fieldOf(resolveData, orderIdKey)
+  const forget = () => kind && forgetPayment(kind.subject)
+
+  /** The paycode is kept until its status is final. */
+  function remember({ isTold = false } = {}) {
+    const success = successUrl?.(paycode)
+    if (kind)
+      rememberPayment({ ...kind, paycode, isTold, successPage: success ? `/pages/${success}` : undefined })
+  }
+
   function toSuccess(result: object) {
-    forgetPayment()
+    forget()
     if (callBack)
       return callBack(result as Parameters<typeof callBack>[0])
-    const path = successUrl?.(fieldOf(result, orderIdKey) || fieldOf(resolveData, orderIdKey))
+    const path = successUrl?.(fieldOf(result, orderIdKey) || paycode)
     if (!isHere())
       $toastApp($t('order.支付成功'))
     else if (path)
@@ -23,7 +33,7 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
 
   /** Nothing was paid. */
   function toOrder(reason: 'cancelled' | 'refused' | 'kept') {
-    forgetPayment()
+    forget()
     $toastApp($t(`payment.${reason}`))
     if (callBack)
       callBack()
@@ -32,7 +42,10 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
   }
 
   function toError({ state, message }: Unpaid) {
-    forgetPayment()
+    if (state === 'refused')
+      forget()
+    else
+      remember({ isTold: true })
     const text = message || $t(`payment.${state}`)
     if (!isHere())
       return $toastApp(text)
@@ -41,9 +54,14 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
       return orderUrl ? $goOn(`/pages/${orderUrl}`) : callBack?.()
     }
     const path = errorUrl(text)
-    if (path) // a payment that may still arrive is watched from there
-      $goTo(`/pages/${path}`, state === 'refused' ? {} : { state, paycode: fieldOf(resolveData, orderIdKey) })
+    if (!path)
+      return
+    // A payment that may still arrive has not failed: one page watches those of every kind
+    if (state === 'refused')
+      $goTo(`/pages/${path}`)
+    else
+      $goTo('/pages/order/error', { state, paycode })
   }
 
-  return { toSuccess, toOrder, toError }
+  return { remember, toSuccess, toOrder, toError }
 }

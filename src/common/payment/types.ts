@@ -1,4 +1,14 @@
-import type { PayResponse } from '@/common/api/pay'
+import type { PayResponse, payResultQueries } from '@/common/api/pay'
+
+/** What has to be known to find out later what became of a payment. */
+export interface PaymentKind {
+  /** The page where the user can look up what happened, with its query. */
+  list: string
+  /** Key of the text of a button that opens it. */
+  listButton?: string
+  /** Its status query, where there is one. */
+  status?: keyof typeof payResultQueries
+}
 
 /** What a page tells about a payment that its server has accepted. Paths stand below /pages/. */
 export interface SystemPayOptions {
@@ -23,4 +33,6 @@ export interface SystemPayOptions {
   /** In place of the answer's `data`. */
   payParams?: any
   payMoney?: number | string
+  /** Has the payment remembered until its status is final. */
+  kind?: PaymentKind & { subject: string }
 }

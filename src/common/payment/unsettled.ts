@@ -1,15 +1,51 @@
-import { getGoodsPayResult } from '@/common/api/pay'
+import type { PaymentKind } from './types'
+import { payResultQueries } from '@/common/api/pay'
 import { $t, messagesReady } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
+import { stored, userItem } from '@/common/storage'
 import { $showModal } from '@/common/utils/feedback'
 import { outcomeOf } from './poll'
 
-const storageKey = 'unsettledPayment'
+/** Money that may have moved. Phones close an app while its user pays in another, so this is kept in storage. */
+export interface UnsettledPayment extends PaymentKind {
+  /** What is paid for. A new attempt at it takes the place of the former. */
+  subject: string
+  /** Absent while the request has no response. */
+  paycode?: string
+  /** The page that tells of its success. */
+  successPage?: string
+  /** The user knows that it is open: a start does not say so again. */
+  isTold?: boolean
+}
 
-/** Phones close an app while its user pays in another. What was being paid has to outlive that. */
-export const rememberPayment = (paycode: string) => uni.setStorageSync(storageKey, paycode)
+const item = userItem<UnsettledPayment[]>('unsettledPayment')
 
-export const forgetPayment = () => uni.removeStorageSync(storageKey)
+/** Nobody asks for the oldest again. */
+const mostKept = 20
+
+function all() {
+  const payments = item.get()
+  return Array.isArray(payments) ? payments : []
+}
+
+export const findUnsettled = (matches: (payment: UnsettledPayment) => boolean) => all().find(matches)
+
+export function forgetPayment(subject: string) {
+  item.set(all().filter(payment => payment.subject !== subject))
+}
+
+export function rememberPayment(payment: UnsettledPayment) {
+  if (stored.token.get()) // a response that comes after a logout is not the next user's
+    item.set([...all().filter(({ subject }) => subject !== payment.subject), payment].slice(-mostKept))
+}
+
+/** Asks the server once how a payment stands. */
+export async function askForStatus({ status, paycode }: Pick<UnsettledPayment, 'status' | 'paycode'>) {
+  return status && paycode ? payResultQueries[status](paycode).then(outcomeOf, outcomeOf) : outcomeOf({})
+}
+
+/** Key of the text of a button that opens a payment's list. */
+export const listButtonOf = ({ listButton }: PaymentKind) => listButton ?? 'order.查看订单'
 
 let hasLooked = false
 
@@ -18,13 +54,19 @@ export async function recallPayment() {
   if (hasLooked)
     return
   hasLooked = true
-  const paycode: string = uni.getStorageSync(storageKey)
-  if (!paycode || !uni.getStorageSync('token'))
+  const payment = findUnsettled(({ isTold }) => !isTold)
+  if (!payment || !stored.token.get())
     return
-  forgetPayment()
-  const { state } = await getGoodsPayResult(paycode).then(outcomeOf, outcomeOf)
+  const { state } = await askForStatus(payment)
+  if (state === 'loggedOut')
+    return
   await messagesReady
-  const content = $t(state === 'paid' ? 'payment.paidMeanwhile' : 'payment.leftOpen')
-  if (await $showModal({ content, confirmText: $t('order.查看订单'), cancelText: $t('payment.later') }))
-    $goTo('/pages/order/index')
+  const content = $t(state === 'paid' ? 'payment.paidMeanwhile' : state === 'refused' ? 'payment.refusedMeanwhile' : 'payment.leftOpen')
+  const wantsList = await $showModal({ content, confirmText: $t(listButtonOf(payment)), cancelText: $t('payment.later') })
+  if (state === 'paid' || state === 'refused')
+    forgetPayment(payment.subject)
+  else
+    rememberPayment({ ...payment, isTold: true })
+  if (wantsList)
+    $goTo(payment.list)
 }

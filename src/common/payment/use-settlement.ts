@@ -5,7 +5,6 @@ import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
 import { $showModal } from '@/common/utils/feedback'
 import { settlePayment } from './poll'
-import { forgetPayment } from './unsettled'
 import { useReturn } from './use-return'
 
 /** A payment that the server has accepted. */
@@ -44,7 +43,7 @@ export function useSettlement() {
     if (isPaid)
       settle(payment)
     else
-      forgetPayment()
+      payment.lead.remember({ isTold: true })
   }
 
   /** The mask stays until the shopper is back and has said how it went. */

@@ -1,0 +1,83 @@
+import type { SendOnceOptions } from './use-send-once'
+import type { Check } from '@/common/utils/checks'
+import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
+import { $goTo } from '@/common/navigation'
+import { useUserStore } from '@/common/stores/user'
+import { passes } from '@/common/utils/checks'
+import { $toastApp } from '@/common/utils/feedback'
+import { useSendOnce } from './use-send-once'
+
+export interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
+  /** In the order in which they speak. */
+  checks?: () => Check[]
+  /** What is to be sent, read at the tap: whatever is typed afterwards does not change it. */
+  fields: () => Fields
+  request: (fields: Fields, payword: string) => Promise<Answer>
+  /** false: the operation takes no pay password. */
+  password?: boolean
+  /** The accounts are being read again by then. Not called once the user has left the page. */
+  onDone: (answer: Answer, fields: Fields) => unknown
+  /** The client has told the server's words already, unless the operation says otherwise. */
+  onRefused?: (message: string) => unknown
+}
+
+/** Time that a page takes to make way for its result. */
+const leavingMs = 1000
+
+/**
+ * A form that moves money between accounts: ordered checks, the pay password, one request.
+ *
+ * ```vue
+ * <PasswordPopup v-bind="transfer.passwordPopup" />
+ * <sar-button :loading="transfer.isBusy" @click="transfer.submit">
+ * ```
+ */
+export function useMoneyForm<Fields, Answer extends { code: number, msg: string }>(options: MoneyFormOptions<Fields, Answer>) {
+  const { checks, fields, request, password = true, onDone, onRefused } = options
+  const user = useUserStore()
+  const { send, toList, isSending, isInDoubt } = useSendOnce({ listButton: 'payment.viewRecords', ...options })
+  /** The fields that wait for the password. */
+  const held = shallowRef<{ fields: Fields }>()
+  let freeAt = 0
+  let isGone = false
+  onScopeDispose(() => isGone = true)
+
+  async function sendWith(sent: Fields, payword: string) {
+    const outcome = await send(() => request(sent, payword))
+    if (outcome?.state === 'done') {
+      freeAt = Date.now() + leavingMs
+      user.getAccountList().catch(() => {})
+      return isGone ? outcome.answer.msg && $toastApp(outcome.answer.msg) : onDone(outcome.answer, sent)
+    }
+    if (outcome?.state === 'refused' && !isGone)
+      return onRefused?.(outcome.message)
+  }
+
+  async function submit() {
+    if (isSending.value || Date.now() < freeAt)
+      return
+    if (isInDoubt.value)
+      return toList()
+    if (!passes(checks?.() ?? []))
+      return
+    if (!password)
+      await sendWith(fields(), '')
+    else if (user.isLogin && !user.userInfo.isPayword)
+      $goTo('/pages/public/setting/pay-pwd', { type: 1 })
+    else
+      held.value = { fields: fields() }
+  }
+
+  async function confirm(payword: string) {
+    const waiting = held.value
+    held.value = undefined
+    if (waiting)
+      await sendWith(waiting.fields, payword)
+  }
+
+  return reactive({
+    submit,
+    isBusy: isSending,
+    passwordPopup: computed(() => ({ show: !!held.value, onConfirm: confirm, onClose: () => void (held.value = undefined) })),
+  })
+}

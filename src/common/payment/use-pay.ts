@@ -1,0 +1,123 @@
+import type { PayStep } from './next-step'
+import type { SystemPayOptions } from './types'
+import type { AcceptedPayment } from './use-settlement'
+import type { PayMode } from '@/common/api/pay'
+import type { QuickPayCard } from '@/common/api/quick-pay-cards'
+import type { PayResult } from '@/common/platform/payment'
+import { computed, onScopeDispose, ref, watch } from 'vue'
+import { $t } from '@/common/messages'
+import { $back, $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
+import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
+import { fieldOf, nextStep, payParamsOf } from './next-step'
+import { leadOn } from './result-navigation'
+import { showMask, useSettlement } from './use-settlement'
+import { useSmsConfirmation } from './use-sms-confirmation'
+
+const topPage = () => getCurrentPages().slice(-1)[0]
+
+/** Steps that an app may not live to see the end of. */
+const leavesApp = ({ kind }: PayStep) => ['sheet', 'cashier', 'sms', 'page', 'miniProgram', 'outside'].includes(kind)
+
+const needsShopper = (step: PayStep) => leavesApp(step) || step.kind === 'transfer'
+
+/** Where payments lead that go on outside, with nothing to come back to. */
+const leave = { orders: () => $goOn('/pages/order/index'), back: () => $back() }
+
+/**
+ * Pays for whatever a page has created, and leads to what became of it. Pages take `usePayment`, which sends
+ * their request once and then comes here.
+ */
+export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, card: QuickPayCard) => void } = {}) {
+  const isCreating = ref(false)
+  const isRunning = ref(false)
+  const { payLoading, isSettling, settle, settleOutside, settleOnReturn, comeBack } = useSettlement()
+  const { commonViewParam, waitForCode, confirmCommonView, closeCommonView } = useSmsConfirmation()
+  let isGone = false
+  onScopeDispose(() => isGone = true)
+
+  /** One tap, one payment: runs what creates and pays, and drops every tap until that has settled. */
+  async function payOnce(createAndPay: () => Promise<unknown>) {
+    if (isCreating.value)
+      return
+    if (isSettling.value)
+      return comeBack()
+    isCreating.value = true
+    try {
+      await createAndPay()
+    }
+    finally {
+      isCreating.value = false
+    }
+  }
+
+  /** Runs the channel of an accepted payment. What follows when it was made outside goes on by itself. */
+  async function systemPay(options: SystemPayOptions) {
+    const { api, payType, resolveData, orderIdKey = 'paycode' } = options
+    const page = topPage()
+    const lead = leadOn(options, () => !isGone && topPage() === page)
+    const paycode = fieldOf(resolveData, orderIdKey)
+    const payment: AcceptedPayment = { paycode, lead, ask: api && (() => api(paycode)) }
+
+    const follow = (result: PayResult) => result === 'made' || result === 'unclear' ? void settle(payment) : lead.toOrder(result)
+
+    const run: { [Kind in PayStep['kind']]: (step: Extract<PayStep, { kind: Kind }>) => unknown } = {
+      settled: () => lead.toSuccess({ noPay: true }),
+      refused: ({ message }) => lead.toError({ state: 'refused', message }),
+      unreadable: () => Promise.reject({ msg: $t('payment.unreadable') }), // eslint-disable-line prefer-promise-reject-errors
+      impossible: () => lead.toOrder('refused'),
+      nothing: () => {},
+      transfer: ({ code }) => $goRedirectTo('/pages/offlinePay', { code }),
+      sheet: async () => follow(await platformPay({ payType, payParams: payParamsOf(options) })),
+      cashier: async () => {
+        showMask()
+        follow(await cashierPluginPay({ payParams: resolveData.data }))
+      },
+      sms: async () => {
+        await waitForCode(payment)
+        settle(payment)
+      },
+      page: ({ address, then }) => then === 'ask' ? settleOutside(payment, () => openPayPage(address)) : openPayPage(address).then(leave[then]),
+      miniProgram: ({ then, ...program }) => then === 'ask' ? settleOutside(payment, () => launchMiniProgram(program)) : launchMiniProgram(program).then(leave[then]),
+      outside: () => settleOnReturn(payment),
+    }
+    const step = nextStep(options)
+    if (isGone && needsShopper(step))
+      return lead.toOrder('kept') // he went back before there was an answer: nothing opens over the page that he is on now
+    if (api && leavesApp(step))
+      lead.remember()
+    isRunning.value = true
+    try {
+      await run[step.kind](step as never)
+    }
+    finally {
+      isRunning.value = false
+    }
+  }
+
+  /** Has a bound card chosen first, for modes that need one. */
+  function checkCardPay(mode: PayMode) {
+    $goTo('/pages/systemPay/fastBankCard/index', { payId: mode.id }, {
+      SelectBankCard(card: QuickPayCard) {
+        const pay = () => fastBankCardCb?.(mode, card)
+        if (isCreating.value)
+          watch(isCreating, pay, { once: true }) // a quick hand: the tap that led there has not ended yet
+        else
+          pay()
+      },
+    })
+  }
+
+  return {
+    payLoading,
+    /** True from the tap until the payment has settled. */
+    isPaying: computed(() => isCreating.value || isSettling.value),
+    /** While its channel runs, and while its status is asked for. */
+    isSettling: computed(() => isRunning.value || isSettling.value),
+    payOnce,
+    systemPay,
+    commonViewParam,
+    confirmCommonView,
+    closeCommonView,
+    checkCardPay,
+  }
+}

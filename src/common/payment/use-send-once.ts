@@ -1,0 +1,88 @@
+import type { PaymentKind } from './types'
+import { readonly, ref } from 'vue'
+import { successCodes } from '@/common/constants'
+import { $t } from '@/common/messages'
+import { $goOn } from '@/common/navigation'
+import { isLost } from '@/common/request'
+import { stored } from '@/common/storage'
+import { useUserStore } from '@/common/stores/user'
+import { $showModal } from '@/common/utils/feedback'
+import { forgetPayment, listButtonOf, rememberPayment } from './unsettled'
+
+export interface SendOnceOptions extends Omit<PaymentKind, 'list'> {
+  /** The page where the user can look up what happened, with its query. */
+  list: string | (() => string)
+  /** What is paid for, where that outlives the page: an order's number. */
+  subject?: () => string
+  /** Takes over when nobody knows what happened. By default the user is told, and led to the list. */
+  onUnknown?: (text: string) => void
+}
+
+/** How a request that moves money ended. "loggedOut": nothing happened, and the login page is open. */
+export type SendOutcome<Answer>
+  = | { state: 'done', answer: Answer }
+    /** `answer` is there when the operation resolves with its refusals (`getError`). */
+    | { state: 'refused', message: string, answer?: Answer }
+    | { state: 'unknown' | 'loggedOut' }
+
+/**
+ * The one road for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
+ * nothing is sent from this page again; a tap leads to the list. Pages take `usePayment` or `useMoneyForm`, which stand on it.
+ */
+export function useSendOnce({ list, status, listButton, subject, onUnknown }: SendOnceOptions) {
+  const isSending = ref(false)
+  const isInDoubt = ref(false)
+  const ownSubject = `${Date.now()}.${Math.random()}`
+  const topPage = () => getCurrentPages().slice(-1)[0]
+
+  /** What is remembered of it, should the app be closed. */
+  const describe = () => ({ list: typeof list === 'string' ? list : list(), status, listButton, subject: subject?.() ?? ownSubject })
+  const toList = () => $goOn(describe().list)
+
+  async function loseTrack(page: unknown) {
+    isInDoubt.value = true
+    useUserStore().getAccountList().catch(() => {})
+    const payment = describe()
+    const content = $t('payment.lost')
+    if (onUnknown)
+      onUnknown(content)
+    else
+      await $showModal({ content, showCancel: false, confirmText: $t(listButtonOf(payment)) })
+    rememberPayment({ ...payment, isTold: true })
+    if (!onUnknown && topPage() === page)
+      toList()
+  }
+
+  /** Resolves with nothing when the tap did not count. */
+  async function send<Answer extends { code: number, msg: string }>(request: () => Promise<Answer>): Promise<SendOutcome<Answer> | undefined> {
+    if (isSending.value)
+      return
+    if (isInDoubt.value)
+      return void toList()
+    const page = topPage()
+    const payment = describe()
+    isSending.value = true
+    rememberPayment(payment)
+    try {
+      const answer = await request()
+      forgetPayment(payment.subject)
+      return successCodes.includes(answer.code) ? { state: 'done', answer } : { state: 'refused', message: answer.msg ?? '', answer }
+    }
+    catch (reason) {
+      // A fault of our own may have struck after the request went out
+      if (reason instanceof Error)
+        console.error(reason)
+      if (isLost(reason) || reason instanceof Error) {
+        await loseTrack(page)
+        return { state: 'unknown' }
+      }
+      forgetPayment(payment.subject)
+      return stored.token.get() ? { state: 'refused', message: (reason as { msg?: string })?.msg ?? '' } : { state: 'loggedOut' }
+    }
+    finally {
+      isSending.value = false
+    }
+  }
+
+  return { send, describe, toList, isSending: readonly(isSending), isInDoubt: readonly(isInDoubt) }
+}
