@@ -63,7 +63,7 @@ export default antfu(
   {
     name: 'storage',
     files: ['src/**/*.{ts,vue,nvue}'],
-    ignores: ['src/common/storage.ts', 'src/common/payment/unsettled.ts'],
+    ignores: ['src/common/storage.ts'],
     rules: {
       'no-restricted-properties': ['error', ...storageCalls.map(property => ({ object: 'uni', property, message: 'Declare the key with deviceItem or userItem of @/common/storage, so that a logout knows what to clear.' }))],
     },

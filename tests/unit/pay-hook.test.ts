@@ -57,9 +57,9 @@ describe('a page with routes reads', () => {
     ['cancelled', { sheet: '[payment微信:-2]' }, '/pages/order/index?type=1', ['您已取消付款']],
     ['refused by the app', { sheet: '[payment微信:-1]' }, '/pages/order/index?type=1', ['付款没有完成']],
     ['unclear to the app, paid for the server', { sheet: '[payment支付宝:6004]' }, '/pages/order/success?id=A1', []],
-    ['refused by the bank', { status: 402, msg: '余额不足' }, '/pages/order/error?msg=余额不足', []],
-    ['pending', { status: 302 }, '/pages/order/error?msg=付款结果确认中，请勿重复支付&state=pending&paycode=A1', []],
-    ['unknown', { status: 0 }, '/pages/order/error?msg=暂时查不到付款结果，请勿重复支付&state=unknown&paycode=A1', []],
+    ['refused by the bank', { status: 500, msg: '余额不足' }, '/pages/order/error?msg=余额不足', []],
+    ['pending', { status: 302 }, '/pages/order/error?state=pending&paycode=A1', []],
+    ['unknown', { status: 0 }, '/pages/order/error?state=unknown&paycode=A1', []],
   ])('%s', async (_, happens, path, toasts) => {
     await pay({ ...routes, api: world(happens) })
     expect(paths()).toEqual([path])

@@ -8,8 +8,11 @@ import { forgetPayment, rememberPayment } from './unsettled'
 
 type Unpaid = Exclude<PayOutcome, { state: 'paid' }>
 
+/** Time that a page takes to make way for its result. Until then it still takes taps. */
+export const leavingMs = 1000
+
 /** Leads from the pay page to what became of the payment. A shopper who has gone elsewhere is told, and left there. */
-export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorUrl, orderUrl, callBack, kind }: SystemPayOptions, isHere: () => boolean) {
+export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorUrl, orderUrl, callBack, kind }: SystemPayOptions, { isHere, onPaid }: { isHere: () => boolean, onPaid: () => void }) {
   const paycode = fieldOf(resolveData, orderIdKey)
   const forget = () => kind && forgetPayment(kind.subject)
 
@@ -21,6 +24,7 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
   }
 
   function toSuccess(result: object) {
+    onPaid()
     forget()
     if (callBack)
       return callBack(result as Parameters<typeof callBack>[0])

@@ -5,6 +5,7 @@ import { $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores/user'
 import { passes } from '@/common/utils/checks'
 import { $toastApp } from '@/common/utils/feedback'
+import { leavingMs } from './result-navigation'
 import { useSendOnce } from './use-send-once'
 
 export interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
@@ -20,9 +21,6 @@ export interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
   /** The client has told the server's words already, unless the operation says otherwise. */
   onRefused?: (message: string) => unknown
 }
-
-/** Time that a page takes to make way for its result. */
-const leavingMs = 1000
 
 /**
  * A form that moves money between accounts: ordered checks, the pay password, one request.

@@ -9,7 +9,7 @@ import { $t } from '@/common/messages'
 import { $back, $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
 import { fieldOf, nextStep, payParamsOf } from './next-step'
-import { leadOn } from './result-navigation'
+import { leadOn, leavingMs } from './result-navigation'
 import { showMask, useSettlement } from './use-settlement'
 import { useSmsConfirmation } from './use-sms-confirmation'
 
@@ -32,12 +32,13 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   const isRunning = ref(false)
   const { payLoading, isSettling, settle, settleOutside, settleOnReturn, comeBack } = useSettlement()
   const { commonViewParam, waitForCode, confirmCommonView, closeCommonView } = useSmsConfirmation()
+  let freeAt = 0
   let isGone = false
   onScopeDispose(() => isGone = true)
 
   /** One tap, one payment: runs what creates and pays, and drops every tap until that has settled. */
   async function payOnce(createAndPay: () => Promise<unknown>) {
-    if (isCreating.value)
+    if (isCreating.value || Date.now() < freeAt)
       return
     if (isSettling.value)
       return comeBack()
@@ -54,7 +55,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   async function systemPay(options: SystemPayOptions) {
     const { api, payType, resolveData, orderIdKey = 'paycode' } = options
     const page = topPage()
-    const lead = leadOn(options, () => !isGone && topPage() === page)
+    const lead = leadOn(options, { isHere: () => !isGone && topPage() === page, onPaid: () => freeAt = Date.now() + leavingMs })
     const paycode = fieldOf(resolveData, orderIdKey)
     const payment: AcceptedPayment = { paycode, lead, ask: api && (() => api(paycode)) }
 

@@ -87,7 +87,6 @@ export function usePayment(options: PaymentOptions) {
       if (path)
         $goTo(`/pages/${path}`)
     }
-    await wait(openingMs) // the page that it led to is not there yet, and this one still takes taps
   }
 
   /** Pays with a mode whose password or card is known, or that needs none. */

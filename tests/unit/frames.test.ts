@@ -1,0 +1,58 @@
+import { describe, expect, it, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { useRecord } from '@/common/hooks/use-load'
+import { messagesReady } from '@/common/messages'
+import { readAmount } from '@/common/utils/money'
+import { periodTimes } from '@/common/utils/period'
+import { areaSvg, depthOf, ticksOf, valuesOf } from '@/components/area-chart/geometry'
+
+describe('loading one record', () => {
+  it('shows only the response to the latest question', async () => {
+    const id = ref('a')
+    const respond: Record<string, (answer: { data: string }) => void> = {}
+    const { record, state } = useRecord(() => new Promise<{ data: string }>(resolve => respond[id.value] = resolve), { dependsOn: id })
+    id.value = 'b'
+    await nextTick()
+    respond.b({ data: 'B' })
+    respond.a({ data: 'A' })
+    await vi.waitFor(() => expect(state.value).toBe('ready'))
+    expect(record.value).toBe('B')
+  })
+
+  it.each([
+    [() => Promise.resolve({ data: null }), 'missing', ''],
+    [() => Promise.reject(Object.freeze({ code: 500, msg: '不存在' })), 'failed', '不存在'],
+    [() => Promise.reject(Object.freeze({ errMsg: 'request:fail' })), 'failed', '网络连接不太顺畅'],
+  ])('says why there is none: %#', async (ask, state, failure) => {
+    await messagesReady
+    const { page, load } = useRecord(ask, { when: 'asked' })
+    await load()
+    expect(page.value).toMatchObject({ state, failure })
+  })
+})
+
+it.each([
+  ['12.50', '12.5'],
+  [' .5 ', '0.5'],
+  ['007', '7'],
+  ...['', '0', '0.00', '-1', '1.234', '1e3', '1,5', 'abc', '.'].map(typed => [typed, undefined]),
+])('the typed amount "%s" is sent as %s', (typed, sent) => {
+  expect(readAmount(typed!)).toBe(sent)
+})
+
+it.each([
+  [{ months: 1 }, '2026-02-28', '2026-03-31'],
+  [{ months: 6 }, '2025-09-30', '2026-03-31'],
+  [{ from: '2024-05', to: '2024-07' }, '2024-05-01', '2024-07-01'],
+])('the period %o runs from %s to %s', (period, begin, end) => {
+  expect(periodTimes(period, new Date(2026, 2, 31, 9))).toEqual({ beginTime: `${begin} 00:00:00`, endTime: `${end} 23:59:59` })
+})
+
+it.each([[[0, 0]], [[7]], [[-3, 12]], [[0.01, 0.03]], [[null, 'x', '5']], [[-8, -2]]])('a chart of %j stays inside its axis', (data) => {
+  const values = valuesOf({ categories: data.map(String), series: [{ name: '', data }] })
+  const ticks = ticksOf(values)
+  const depths = values.map(value => depthOf(value, ticks))
+  expect(depths.every(depth => depth >= 0 && depth <= 100)).toBe(true)
+  expect(ticks).toContain(0)
+  expect(areaSvg(depths, depthOf(0, ticks), { color: 'red', lineWidth: 1, opacity: 1 })).not.toContain('NaN')
+})

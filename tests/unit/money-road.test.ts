@@ -1,0 +1,98 @@
+import type { PayMode } from '@/common/api/pay'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { messagesReady } from '@/common/messages'
+import { useMoneyForm, usePayment } from '@/common/payment'
+import { findUnsettled, recallPayment, rememberPayment } from '@/common/payment/unsettled'
+import { answer, phone } from './uni'
+
+vi.mock('@dcloudio/uni-app', () => ({ onShow: () => {}, onHide: () => {} }))
+
+beforeEach(async () => {
+  await messagesReady
+  vi.useFakeTimers()
+  phone.storage.set('token', 'x')
+  phone.pages.push({ route: 'pages/form' })
+  confirmDialogs(true)
+})
+afterEach(() => void vi.useRealTimers())
+
+function confirmDialogs(confirm: boolean) {
+  vi.mocked(uni.showModal).mockImplementation(({ success }: any) => success({ confirm }))
+}
+
+const opened = () => [...vi.mocked(uni.redirectTo).mock.calls, ...vi.mocked(uni.navigateTo).mock.calls].map(([{ url }]) => url)
+const dialogs = () => vi.mocked(uni.showModal).mock.calls.map(([options]) => options!.content)
+
+async function settled(action: unknown) {
+  await vi.runAllTimersAsync()
+  await action
+}
+
+describe('a money form', () => {
+  function openForm(request: () => Promise<{ code: number, msg: string }>) {
+    const form = { amount: '5' }
+    const spies = { request: vi.fn(request), onDone: vi.fn(), onRefused: vi.fn() }
+    const transfer = effectScope().run(() => useMoneyForm({ list: '/pages/records', checks: () => [[form.amount, '请输入金额']], fields: () => ({ ...form }), ...spies }))!
+    return { form, transfer, ...spies }
+  }
+
+  it('checks first, then sends what stood there at the tap, once for all taps', async () => {
+    const { form, transfer, request, onDone } = openForm(async () => ({ code: 200, msg: '' }))
+    form.amount = ' '
+    await transfer.submit()
+    expect([phone.toasts, transfer.passwordPopup.show]).toEqual([['请输入金额'], false])
+
+    form.amount = '5'
+    await transfer.submit()
+    form.amount = '500'
+    const { onConfirm } = transfer.passwordPopup
+    await Promise.all([onConfirm('123456'), onConfirm('123456'), transfer.submit()])
+    await transfer.submit()
+    expect(request.mock.calls).toEqual([[{ amount: '5' }, '123456']])
+    expect([onDone.mock.calls.length, transfer.passwordPopup.show]).toEqual([1, false])
+    expect(JSON.stringify([...phone.storage])).not.toContain('123456')
+  })
+
+  it.each([
+    ['a refusal may be tried again', { code: 500, msg: '余额不足' }, [['余额不足']], [], true],
+    ['a lost response leads to the records, and so does the next tap', { errMsg: 'request:fail' }, [], ['/pages/records', '/pages/records'], false],
+  ])('%s', async (_, failure, refusals, pages, asksAgain) => {
+    const { transfer, onRefused } = openForm(() => Promise.reject(failure))
+    await transfer.submit()
+    await transfer.passwordPopup.onConfirm('123456')
+    await transfer.submit()
+    expect([onRefused.mock.calls, opened(), transfer.passwordPopup.show]).toEqual([refusals, pages, asksAgain])
+  })
+})
+
+describe('paying again for something whose payment is open', () => {
+  const wechat = { id: 1, type: 'WX' } as PayMode
+
+  it.each([
+    ['is not done when it has arrived', { code: 200 }, true, 0, ['/pages/paid']],
+    ['is not done when the user thinks better of it', { code: 302 }, false, 0, []],
+    ['is done when the user insists', { code: 302 }, true, 1, ['/pages/success']],
+    ['is done without a question when it was refused', { code: 500, msg: '已失败' }, false, 1, ['/pages/success']],
+  ])('%s', async (_, status, insists, sent, pages) => {
+    rememberPayment({ subject: 'the checkout', list: '/pages/orders', status: 'goods', paycode: 'A1', successPage: '/pages/paid' })
+    answer('order/api/pay/result/A1', status)
+    confirmDialogs(insists)
+    const request = vi.fn(async () => ({ code: 200, msg: '', state: '1' }))
+    const payment = effectScope().run(() => usePayment({ list: '/pages/orders', earlierPaycode: () => 'A1', amount: () => 5, request, successUrl: () => 'success' }))!
+    await settled(payment.pay(wechat))
+    expect([request.mock.calls.length, opened()]).toEqual([sent, pages])
+  })
+})
+
+it('a start asks for a payment by its kind, and keeps it until the user has been told', async () => {
+  rememberPayment({ subject: 'top-up', list: '/pages/records', status: 'recharge', paycode: 'R1' })
+  answer('customer/api/recharge/result/R1', { code: 200 })
+  let wasKept = false
+  vi.mocked(uni.showModal).mockImplementation(({ success }: any) => {
+    wasKept = !!findUnsettled(() => true)
+    success({ confirm: true })
+  })
+  await settled(recallPayment())
+  expect([dialogs(), wasKept, findUnsettled(() => true), opened()]).toEqual([['您上次的付款已成功'], true, undefined, ['/pages/records']])
+})
