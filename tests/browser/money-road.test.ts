@@ -40,6 +40,8 @@ async function buyDespite(page: Page, request: string, trouble: Trouble) {
   await openApp(page, '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=2&receivingType=2')
   const end = await persevere(page, ends)
   const { orders, paid, balance } = await readBooks(page)
+  if (end === 'pages/order/index' && orders.length > before.orders.length)
+    await page.locator('[data-test="order"]').first().getByText(String(price)).first().waitFor()
   return {
     end,
     ordered: orders.slice(0, orders.length - before.orders.length).map(({ money }) => money),

@@ -56,6 +56,17 @@ describe('the order list', () => {
     expect(asked.filter(query => !query.includes('receivingStatus'))).toHaveLength(3)
   })
 
+  test('asks a slow server for no page that nobody has scrolled to', async ({ page }) => {
+    const asked = watchLists(page)
+    await logIn(page)
+    await arm(page, [{ path: 'order/api/main/list', delay: 400 }])
+    await openApp(page, '/pages/order/index')
+    await part(page, 'order').first().waitFor()
+    await openTab(page, '待发货')
+    await page.locator('[data-test="list"]').nth(1).locator('[data-test="order"]').first().waitFor()
+    expect(asked.filter(query => query.includes('pageNum=2'))).toEqual([])
+  })
+
   test('keeps its place, and shows what has become of an order meanwhile', async ({ page }) => {
     await openList(page)
     const egg = entry(page, '鲜鸡蛋')
@@ -84,6 +95,8 @@ describe('the order list', () => {
   })
 })
 
+const endsOfRepay: { [Fault in MoneyFault]?: RegExp } = { 'a lost answer': /index|error/, 'a broken server': /index/, 'broken JSON': /index/ }
+
 describe('an unpaid order', () => {
   test('is paid from the list, once, with the amount that it shows', async ({ page }) => {
     await openList(page, '?type=1')
@@ -106,7 +119,8 @@ describe('an unpaid order', () => {
     const before = await readBooks(page)
     await arm(page, [faultOn('repayments', fault)])
     await openApp(page, `${details}?id=${before.orders[0].id}&pay=1`)
-    expect(await persevere(page, /pages\/order\/success/)).toBe('pages/order/success')
+    // Without a response the list of orders tells. A browser repeats a dropped request by itself, which the server may refuse.
+    expect(await persevere(page, /pages\/order\/(?:success|index|error)/)).toMatch(endsOfRepay[fault] ?? 'success')
     const after = await readBooks(page)
     expect(after.paid).toEqual([35.8])
     expect(after.balance).toBeCloseTo(before.balance - 35.8, 9)

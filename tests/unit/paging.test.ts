@@ -126,12 +126,12 @@ describe('a paged list', () => {
     expect(api.mock.calls.map(([query]) => query)).toEqual([{ pageNum: 1, pageSize: 20, kind: 'b' }, { pageNum: 2, pageSize: 20, kind: 'a' }])
   })
 
-  it('survives an answer without rows', async () => {
-    const log = vi.spyOn(console, 'error').mockReturnValue()
-    const { failed, showLoad, handleQueryPage } = usePagingList({ api: async () => ({ code: 200 }) })
+  it.each([[null, 'end', 0], ['nonsense', 'failed', 1]])('survives %s in place of its rows', async (rows, expected, errors) => {
+    const log = vi.spyOn(console, 'error').mockClear().mockReturnValue()
+    const { status, handleQueryPage } = usePagingList({ api: async () => ({ code: 200, rows }) })
     await handleQueryPage()
     await nextTick()
-    expect([failed.value, showLoad.value, log.mock.calls.length]).toEqual([true, false, 1])
+    expect([status.value, log.mock.calls.length]).toEqual([expected, errors])
   })
 })
 

@@ -4,8 +4,8 @@ import { pollPayResult, settlePayment } from '@/common/payment/poll'
 const answers = {
   paid: { code: 200, msg: '', paycode: 'A1' },
   pending: { code: 302, msg: '' },
-  refused: { code: 402, msg: '余额不足' },
-  broken: { code: 500, msg: '服务器开小差了' },
+  refused: { code: 500, msg: '余额不足' },
+  broken: { errMsg: 'request:fail server error' },
   expired: { code: 401, msg: '' },
   lost: { errMsg: 'request:fail' },
 }
@@ -36,7 +36,7 @@ it.each<[string, Name[], object, number[]]>([
   ['refused', ['pending', 'refused'], { state: 'refused', message: '余额不足' }, [1300, 2300]],
   ['paid, after a lost answer', ['lost', 'paid'], { state: 'paid', answer: answers.paid }, [1300, 3600]],
   ['no answer at all', ['lost'], { state: 'unknown', message: '' }, [1300, 3600, 5900]],
-  ['a broken server, which is no refusal', ['broken'], { state: 'unknown', message: '服务器开小差了' }, [1300, 3600, 5900]],
+  ['a broken server, which is no refusal', ['broken'], { state: 'unknown', message: '' }, [1300, 3600, 5900]],
   ['a login that has ended', ['expired'], { state: 'loggedOut', message: '' }, [1300]],
 ])('%s', async (_, names, outcome, asked) => {
   const shop = server(...names)
