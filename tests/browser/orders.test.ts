@@ -95,7 +95,7 @@ describe('the order list', () => {
   })
 })
 
-const endsOfRepay: { [Fault in MoneyFault]?: RegExp } = { 'a lost answer': /index|error/, 'a broken server': /index/, 'broken JSON': /index/ }
+const endsOfRepay: { [Fault in MoneyFault]?: RegExp } = { 'a lost answer': /index|success/, 'a broken server': /index/, 'broken JSON': /index/ }
 
 describe('an unpaid order', () => {
   test('is paid from the list, once, with the amount that it shows', async ({ page }) => {
@@ -119,8 +119,8 @@ describe('an unpaid order', () => {
     const before = await readBooks(page)
     await arm(page, [faultOn('repayments', fault)])
     await openApp(page, `${details}?id=${before.orders[0].id}&pay=1`)
-    // Without a response the list of orders tells. A browser repeats a dropped request by itself, which the server may refuse.
-    expect(await persevere(page, /pages\/order\/(?:success|index|error)/)).toMatch(endsOfRepay[fault] ?? 'success')
+    // Without a response the list of orders tells. A browser repeats a dropped request by itself, and hears that the order is paid.
+    expect(await persevere(page, /pages\/order\/(?:success|index)/)).toMatch(endsOfRepay[fault] ?? 'success')
     const after = await readBooks(page)
     expect(after.paid).toEqual([35.8])
     expect(after.balance).toBeCloseTo(before.balance - 35.8, 9)
