@@ -6,6 +6,10 @@ export const settings = {
   tenant: import.meta.env.VITE_TENANT as string,
   /** Address that shared links begin with; the app's own address when empty. */
   shareBase: (import.meta.env.VITE_SHARE_BASE ?? '') as string,
+  /** The messaging server's socket: a whole address, or a path on the API's host. Empty: there is no chat. */
+  imSocketUrl: (import.meta.env.VITE_IM_SOCKET_URL ?? '') as string,
+  /** Base of the messaging server's HTTP interface: a whole address, or a path on the API's host. */
+  imHttpBase: (import.meta.env.VITE_IM_HTTP_BASE || '/imHttpApi/') as string,
   /** Hosts of the map providers: of their web services, and of the script that draws a map. */
   tencentMapApi: (import.meta.env.VITE_TENCENT_MAP_API ?? '') as string,
   tencentMapScript: (import.meta.env.VITE_TENCENT_MAP_SCRIPT ?? '') as string,

@@ -1,14 +1,29 @@
 import { computed, ref, watch } from 'vue'
 import { getStoreChatLink, getStoreInfo } from '@/common/api/stores'
 import { $goTo } from '@/common/navigation'
-import { hasPage } from '@/common/navigation/known-pages'
 import { openUrl } from '@/common/platform/other-apps'
+import { settings } from '@/common/settings'
 import { makePhoneCallWithPermission } from '@/common/utils/permission'
 
 interface Store { storeId?: string | number, storeName?: string }
 
-const chatPage = '/pages/public/msg/detail'
 const webAddress = /https?:\/\/[\w.]\S*/i
+
+/** A build without a messaging server has no chat, and shows no button that leads to one. */
+export const hasChat = !!settings.imSocketUrl
+
+let isOpeningChat = false
+
+/** Opens the chat with a store. `about` may name goods (`gId`) or an order line (`oId`) to offer as a card, and the store's type (`sT`). */
+export async function openStoreChat({ storeId: sId = '', storeName }: Store, about: Record<string, unknown> = {}) {
+  if (isOpeningChat)
+    return
+  isOpeningChat = true
+  const link = await getStoreChatLink({ userThirdId: sId }).then(({ data }) => data, () => undefined)
+  isOpeningChat = false
+  if (link)
+    $goTo('/pages/public/msg/detail', { ...about, sId, name: storeName ?? link.chat?.name, user: link.chatlinkid, bId: link.chat?.bizid })
+}
 
 /** Reaches whoever answers for a store: at its own address or telephone, else in a chat, which is told what it is `about`. */
 export function useCustomerService(store: () => Store, about: () => Record<string, unknown>) {
@@ -23,13 +38,6 @@ export function useCustomerService(store: () => Store, about: () => Record<strin
       address.value = answer?.data?.customerServiceUrl ?? ''
   }, { immediate: true })
 
-  async function chat() {
-    const { storeId: sId = '', storeName: name } = store()
-    const answer = await getStoreChatLink({ userThirdId: sId }).catch(() => undefined)
-    if (answer?.data)
-      $goTo(chatPage, { ...about(), sId, name, user: answer.data.chatlinkid, bId: answer.data.chat?.bizid })
-  }
-
   function contact() {
     const [url] = address.value.match(webAddress) ?? []
     if (url)
@@ -37,8 +45,8 @@ export function useCustomerService(store: () => Store, about: () => Record<strin
     else if (address.value)
       makePhoneCallWithPermission({ phoneNumber: address.value }).catch(() => {})
     else
-      chat()
+      openStoreChat(store(), about())
   }
 
-  return { contact, canContact: computed(() => !!address.value || hasPage(chatPage)) }
+  return { contact, canContact: computed(() => !!address.value || hasChat) }
 }
