@@ -1,4 +1,3 @@
-import process from 'node:process'
 import { fileURLToPath } from 'node:url'
 import shared from '@dcloudio/uni-cli-shared'
 import { defineConfig } from 'vitest/config'
@@ -22,7 +21,6 @@ function screens(name: string) {
       globalSetup: 'tests/serve.ts',
       testTimeout: 60_000,
       expect: { poll: { timeout: 10_000 } }, // as long as Playwright waits for what is on the screen
-      retry: process.env.CI ? 2 : 0, // a machine that others use can stall any browser
     },
   }
 }
