@@ -17,6 +17,7 @@ export function joinFirstPages(): Plugin {
   return {
     name: 'join-first-pages',
     apply: 'build',
+    onLog: (_, { code }) => code !== 'OPTIMIZE_CHUNK_STATUS', // its counts of joined files read like a warning
     outputOptions(options) {
       if (options.format !== 'es')
         return

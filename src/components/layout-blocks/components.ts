@@ -5,8 +5,9 @@ const pathOf = (folder: string) => `../list/${folder}/${folder}.vue`
 const blocks: Record<string, Component | undefined> = {}
 
 // A browser fetches the blocks of the page it shows, and no others. A phone has them all.
+// The folders left out hold no blocks, only parts that blocks import.
 // #ifdef H5
-for (const [path, loader] of Object.entries(import.meta.glob<Component>('../list/*/*.vue', { import: 'default' }))) {
+for (const [path, loader] of Object.entries(import.meta.glob<Component>(['../list/*/*.vue', '!../list/{block-frame,carousel,goods-list,sale,ticker}/*'], { import: 'default' }))) {
   blocks[path] = defineAsyncComponent({
     loader,
     onError: (_, retry, fail, attempts) => attempts < 3 ? setTimeout(retry, 1000 * attempts) : fail(),
