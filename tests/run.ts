@@ -1,21 +1,42 @@
 // Every check of the project: `npm test`. What can run side by side does. Some of them: `npm test lint unit`.
 import { spawn } from 'node:child_process'
+import { availableParallelism, totalmem } from 'node:os'
 import process from 'node:process'
 import { stripVTControlCharacters } from 'node:util'
 import { chromiumPath } from './chromium'
 
-interface Check { command: string, env?: Record<string, string>, after?: string }
+interface Check {
+  command: string
+  env?: Record<string, string>
+  after?: string
+  /** How many of the machine's places it takes; 1 when absent. */
+  places?: number
+}
 
 const builds = process.env.DEMO_BUILDS ?? 'dist/demo'
 
+/** A place is a core with 1.5 GB. Checks wait for theirs: all at once, they starve the screen tests or run out of memory. */
+const memoryBytes = Math.min(totalmem(), process.constrainedMemory() || Infinity)
+const allPlaces = Math.max(2, Math.min(availableParallelism(), Math.floor(memoryBytes / 1.5e9)))
+const workers = Math.min(6, Math.floor(allPlaces / 2))
+
+/** Node's own limit follows the machine, and on a small one is too low for the type check. */
+const nodeOptions = `--max-old-space-size=4096 ${process.env.NODE_OPTIONS ?? ''}`
+
+const named = process.argv.slice(2)
+
+/** A build writes the routes' types when they are missing or old, which it must not do under the eyes of the type check. */
+const beforeBuilds = !named.length || named.includes('types') ? 'page-table' : undefined
+
 const checks: Record<string, Check> = {
-  'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` } },
-  'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` } },
+  'page-table': { command: 'tsx build/write-page-table.ts' },
+  'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` }, after: beforeBuilds, places: 2 },
+  'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` }, after: beforeBuilds, places: 2 },
   'lint': { command: 'eslint .' },
-  'types': { command: 'vue-tsc --noEmit' },
-  'unit': { command: 'vitest run --project unit' },
-  'browser': { command: 'vitest run --project browser --maxWorkers 4', after: 'browser-build' },
-  'phone': { command: 'vitest run --project phone --maxWorkers 4', after: 'phone-build' },
+  'types': { command: 'vue-tsc --noEmit', after: 'page-table' },
+  'unit': { command: 'vitest run --project unit --maxWorkers 2', places: 2 },
+  'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: 'browser-build', places: workers },
+  'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: 'phone-build', places: workers },
 }
 
 const running = new Set<number>()
@@ -25,22 +46,36 @@ function run(name: string, { command, env }: Check) {
   const start = Date.now()
   return new Promise<void>((resolve) => {
     // A group of its own, so that it ends with everything that it started
-    const child = spawn(command, { shell: true, detached: true, env: { ...process.env, ...env } })
+    const child = spawn(command, { shell: true, detached: true, env: { ...process.env, NODE_OPTIONS: nodeOptions, ...env } })
     let output = ''
     for (const stream of [child.stdout, child.stderr])
       stream.on('data', text => output += text)
     running.add(child.pid!)
-    child.on('close', (code) => {
+    child.on('close', (code, signal) => {
       running.delete(child.pid!)
       const time = `${((Date.now() - start) / 1000).toFixed(1)} s`
-      if (code)
-        fail(`${output}\n✗ ${name}, ${time}: ${command}`)
+      if (code !== 0) // none at all when the system has killed it
+        fail(`${output}\n✗ ${name}, ${time}: ${command}${signal ? ` (${signal})` : ''}`)
       const tests = Number(/Tests +(\d+) passed/.exec(stripVTControlCharacters(output))?.[1] ?? 0)
       passed += tests
       console.log(`✓ ${name}${tests ? `, ${tests} tests` : ''}, ${time}`)
       resolve()
     })
   })
+}
+
+let freePlaces = allPlaces
+const waiting: (() => void)[] = []
+
+async function runInTurn(name: string) {
+  const { places = 1 } = checks[name]
+  // eslint-disable-next-line no-unmodified-loop-condition -- the other checks give theirs back
+  while (freePlaces < places)
+    await new Promise<void>(resolve => waiting.push(resolve))
+  freePlaces -= places
+  await run(name, checks[name])
+  freePlaces += places
+  waiting.splice(0).forEach(wake => wake())
 }
 
 function stopAll() {
@@ -56,7 +91,7 @@ function fail(reason: string) {
 
 process.on('SIGINT', () => fail('stopped')).on('SIGTERM', () => fail('stopped'))
 
-const wanted = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(checks)
+const wanted = named.length ? named : Object.keys(checks)
 const unknown = wanted.find(name => !checks[name])
 if (unknown)
   fail(`No check is named "${unknown}". There are: ${Object.keys(checks).join(', ')}`)
@@ -67,7 +102,7 @@ const done = new Map<string, Promise<void>>()
 function check(name: string): Promise<void> {
   const { after } = checks[name]
   if (!done.has(name))
-    done.set(name, (after ? check(after) : Promise.resolve()).then(() => run(name, checks[name])))
+    done.set(name, (after ? check(after) : Promise.resolve()).then(() => runInTurn(name)))
   return done.get(name)!
 }
 
