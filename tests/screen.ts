@@ -19,3 +19,8 @@ export async function keepFailure({ name, file, result }: Readonly<RunnerTestCas
   if (result?.state === 'fail')
     await (await screen()).screenshot({ path: `dist/failures/${file.projectName} ${name.replace(/[^\p{L}\p{N}]+/gu, ' ')}.png` })
 }
+
+/** Waits for the end of whatever slides or fades. What turns without end, like a spinner, does not count. */
+export async function untilStill(page: Page) {
+  await page.waitForFunction(() => document.getAnimations().every(({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity))
+}

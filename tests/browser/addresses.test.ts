@@ -1,5 +1,6 @@
 import type { Locator, Page, Request } from 'playwright-core'
 import { expect } from 'vitest'
+import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
 
 const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
@@ -97,10 +98,11 @@ test('asks for the region anew when the country changes', async ({ page }) => {
   await part(page, 'picker-field').getByText('香港').click()
   const middle = async (what: Locator) => what.boundingBox().then(box => box!.y + box!.height / 2)
   const wheel = page.locator('.uni-picker-view-indicator:visible')
-  await expect.poll(async () => { // a wheel that still turns takes no tap
-    await page.getByText('澳门').click()
-    return await middle(page.getByText('澳门')) - await middle(wheel)
-  }).toBeCloseTo(0, -1)
+  await page.locator('.sar-popup:visible').waitFor()
+  await untilStill(page)
+  await page.getByText('澳门').click()
+  await expect.poll(async () => await middle(page.getByText('澳门')) - await middle(wheel)).toBeCloseTo(0, 0)
+  await untilStill(page)
   await button(page, '确定').click()
   await part(page, 'picker-field').getByText('澳门').waitFor()
   await button(page, '保存').click()

@@ -26,7 +26,7 @@ export function systemDialogs() {
     /** Waits for a dialog with this button, types into it and taps the button. Gives back the dialog's text. */
     async answer(button: string, value?: string) {
       const asking = () => dialogs.find(({ buttons }) => buttons.includes(button))
-      await expect.poll(asking, { message: `a dialog with the button ${button}`, timeout: 5000 }).toBeTruthy()
+      await expect.poll(asking, { message: `a dialog with the button ${button}` }).toBeTruthy()
       const { buttons, text, answer } = asking()!
       answer({ index: buttons.indexOf(button), value })
       return text

@@ -1,5 +1,6 @@
 import type { PhoneOptions } from './phone'
 import { describe, expect, inject } from 'vitest'
+import { untilStill } from '../screen'
 import { native } from './native'
 import { test } from './phone'
 
@@ -15,7 +16,10 @@ async function order(phone: Phone, mode: string) {
   await page.locator('[data-test=submit]').getByText('去支付').waitFor()
   await page.bringToFront() // the runtime has opened a view in advance, and the browser draws only the newest at full speed
   await page.getByText('更多支付方式').click()
+  await page.getByText('收起').waitFor()
+  await untilStill(page) // while the fold opens, a tap can begin on one row and end on another
   await page.locator(`[data-test=pay-${mode}]`).click()
+  await page.locator(`[data-test=pay-${mode}] .i-mingcute-check-circle-fill`).waitFor()
   await page.locator('[data-test=submit]').click()
   return page
 }
@@ -115,8 +119,10 @@ describe('a phone', () => {
     await order(phone, 'WX')
     await expect.poll(() => asked).toHaveLength(1)
     await approve(phone, asked[0].order)
-    await new Promise(resolve => setTimeout(resolve, 3000))
+    const books = async () => (await fetch(`${inject('origin')}/order/api/demo/books`, { headers: { authorization: phone.storage.get('token')! } })).json()
+    await expect.poll(async () => (await books()).paid, { message: 'the provider has told the shop' }).toHaveLength(1)
     await phone.restart()
+    await phone.screen('pages/tabbar/index')
     expect(await phone.answer('查看订单')).toBe('您上次的付款已成功')
   })
 })

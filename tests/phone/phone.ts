@@ -76,7 +76,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       }),
       ...plus,
     }, {
-      stream: { fetch: line.fetch },
+      stream: { fetch: (request: object, done: (response: object) => void) => line.fetch(request, response => running && done(response)) },
       ...modules,
       plus: { sendNativeEvent: (event: string, data: unknown) => void hostEvents.push({ event, data }) },
     }))

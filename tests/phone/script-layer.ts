@@ -33,7 +33,13 @@ async function builtFile(path: string) {
 /** Where the app's own code runs on a phone: a JavaScript engine with nothing of a browser in it. */
 export function scriptLayer(log: string[], failed: (error: Error) => void) {
   const timers: NodeJS.Timeout[] = []
-  const keep = (timer: NodeJS.Timeout) => timers[timers.push(timer) - 1]
+  let isStopped = false
+  function keep(timer: NodeJS.Timeout) {
+    if (isStopped) // by a callback of the phone's that came late
+      clearTimeout(timer)
+    timers.push(timer)
+    return timer
+  }
   const write = (...values: unknown[]) => void log.push(values.join(' '))
   const globals: Record<string, any> = {
     console: {
@@ -77,7 +83,10 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
     },
     tapNativeView: (element: number, event: string, detail: object) => globals.nativeViews.fire(element, event, detail),
 
-    stop: () => timers.forEach(clearTimeout),
+    stop() {
+      isStopped = true
+      timers.forEach(clearTimeout)
+    },
   }
 }
 

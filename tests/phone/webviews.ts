@@ -22,9 +22,10 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
   function create(id: string, style: Record<string, any> = {}, extras: Record<string, any> = {}) {
     const { uniNView, zindex, background, ...place } = style
     const page = extras.__uniapp_host ? undefined : newPage(id) // a view that lies on another has no page of its own
-    let queue: Promise<unknown> = Promise.resolve(page) // scripts reach a view in the order they were sent
+    const report = (error: Error) => void (open.has(id) && failed(error)) // a closed view hears nothing
+    let queue: Promise<unknown> = Promise.resolve(page).catch(report) // scripts reach a view in the order they were sent
     const inOrder = (act: (page: Page) => Promise<unknown>) => {
-      queue = queue.then(async () => act(await page!)).catch(error => void (open.has(id) && failed(error))) // a closed view hears nothing
+      queue = queue.then(async () => act(await page!)).catch(report)
     }
 
     const webview = native({
@@ -52,8 +53,8 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       children: () => [],
       close() {
         webview.closed()
-        open.delete(id)
-        page?.then(page => queue.then(() => spare.push(page)))
+        if (open.delete(id)) // closed twice, its page would serve two views
+          page?.then(page => queue.then(() => spare.push(page)), report)
       },
     })
     open.set(id, webview)
