@@ -1,9 +1,7 @@
 import { apiClient, apiPath } from '@/common/request'
 
-/** A coupon that can be taken. */
-export interface GoodsCoupon {
-  id: string
-  couponCode: string
+/** What a coupon is worth, and when it counts. */
+export interface CouponTerms {
   name: string
   /** 1 takes `amount` off; anything else leaves `discountScale` tenths. */
   type: number
@@ -13,9 +11,6 @@ export interface GoodsCoupon {
   discountMoney?: number
   /** Least order amount. */
   minPoint?: number
-  /** How many one user may take; 0 or absent: not to be had here. */
-  perLimit?: number
-  ownCount?: number
   /** Set: for some goods only. */
   useType?: number
   /** 1 from `useStartTime` to `useEndTime`, 2 for `enableDays` days after it was taken. */
@@ -23,6 +18,15 @@ export interface GoodsCoupon {
   useStartTime?: string
   useEndTime?: string
   enableDays?: number
+}
+
+/** A coupon that can be taken. */
+export interface GoodsCoupon extends CouponTerms {
+  id: string
+  couponCode: string
+  /** How many one user may take; 0 or absent: not to be had here. */
+  perLimit?: number
+  ownCount?: number
   /** 1 of the platform, otherwise of the store. */
   platformType?: number
   endTime?: string
