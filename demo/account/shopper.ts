@@ -1,6 +1,7 @@
 import type { World } from '../world'
 import { Refusal } from '../routes'
 import { defineState } from '../world'
+import { issueInviteCode } from './referrals'
 
 export interface Shopper {
   userId: string
@@ -23,13 +24,13 @@ export interface Shopper {
 }
 
 /** Whose world it is: everything in it is his. A visitor who registers more accounts gets a world for each. */
-export const shopperOf = defineState<Shopper>(() => ({
+export const shopperOf = defineState<Shopper>(world => ({
   userId: '10001',
   nickname: '小满',
   phone: '13800138000',
   email: 'xiaoman@example.com',
   photo: '',
-  salt: 'XM2026',
+  salt: issueInviteCode(world),
   parentPhone: '',
   isPayword: true,
   isPhone: true,

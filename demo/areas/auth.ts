@@ -1,7 +1,7 @@
 import type { Shopper } from '../account/shopper'
 import type { Routes } from '../routes'
 import type { World } from '../world'
-import { randomInt } from 'node:crypto'
+import { inviterAsked, joinInviter } from '../account/join-inviter'
 import { shopperOf } from '../account/shopper'
 import { guest, isShopper, Refusal } from '../routes'
 import { defineState, issueToken, worldById } from '../world'
@@ -42,7 +42,6 @@ function openAccount(visitor: World, account: Partial<Shopper>) {
     nickname: `用户${(account.phone || account.email)!.replace(/@.*/, '').slice(-4)}`,
     phone: '',
     email: '',
-    salt: `NU${randomInt(1000, 9999)}`,
     userBirthday: '',
     levelName: '普通会员',
     levelNumber: 1,
@@ -95,15 +94,8 @@ export const routes: Routes = {
     sendCode(userName)
     checkCode(validCode)
     checkFree(world, userName)
-    const inviter = visitorOf(world).all.find(other => shopperOf(other).salt === salt)
-    if (salt && !inviter)
-      throw new Refusal('邀请码无效')
-    openAccount(world, {
-      [isEmail(userName) ? 'email' : 'phone']: userName,
-      password,
-      countryArea: codeOf(countryId),
-      parentPhone: inviter ? shopperOf(inviter).phone : '',
-    })
+    const inviter = inviterAsked(world, salt)
+    joinInviter(openAccount(world, { [isEmail(userName) ? 'email' : 'phone']: userName, password, countryArea: codeOf(countryId) }), inviter)
     return { msg: '注册成功' }
   }),
 
@@ -128,10 +120,16 @@ export const routes: Routes = {
 
   // A guest comes from another app, where he has an account already: his phone number lets him in
   'POST customer/api/bindPhone': guest((request) => {
-    const { world, data: { phone, validCode } } = request
+    const { world, data: { phone, validCode, salt } } = request
     checkCode(validCode)
-    if (!isShopper(request))
-      return tokenFor(ownerOf(world, phone) ?? openAccount(world, { phone }))
+    if (!isShopper(request)) {
+      const inviter = inviterAsked(world, salt)
+      const known = ownerOf(world, phone)
+      const account = known ?? openAccount(world, { phone })
+      if (!known)
+        joinInviter(account, inviter)
+      return tokenFor(account)
+    }
     checkFree(world, phone)
     Object.assign(shopperOf(world), { phone, isPhone: true })
     remember(world)

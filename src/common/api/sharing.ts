@@ -13,3 +13,19 @@ export interface ShareTarget {
 export function getShareUrl(data: ShareTarget) {
   return apiClient.get<never, { shareUrl: string }>('customer/api/share/url', { data, custom: { auth: false } })
 }
+
+/** The user's invitation, and how the shop wants it shown. */
+export interface InviteShareInfo {
+  shareUrl?: string
+  /** The user's own invite code. */
+  salt?: string
+  /** How many have accepted. */
+  shareCount?: number
+  /** The poster's background; `backState` 1 offers the rules, which `backContent` holds as HTML. */
+  global?: { backLogo?: string, backState?: number, backContent?: string }
+}
+
+/** The server knows both spellings of its fields. */
+export function getShareInfo(data: ShareTarget | { shareUrl: string, fromType: string }) {
+  return apiClient.get<never, InviteShareInfo>('customer/api/share/info', { data })
+}
