@@ -1,5 +1,6 @@
 import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
+import { identityOf } from '../account/identity'
 import { transactionTypes } from '../account/kinds'
 import { shopperOf } from '../account/shopper'
 import { accountsOf } from '../account/wallet'
@@ -9,7 +10,7 @@ import { isNewcomer } from '../world'
 export const routes: Routes = {
   'POST customer/api/info': ({ world }) => {
     const { password: _, payPassword: __, ...record } = shopperOf(world)
-    return record
+    return { ...record, isAuth: identityOf(world).status }
   },
   'GET customer/api/account': ({ world }) => ({ data: accountsOf(world) }),
   'GET customer/api/newStatus': ({ world }) => ({ data: { newUser: isNewcomer(world), newStore: false } }),

@@ -11,7 +11,8 @@ export interface UserInfo {
   /** A pay password is set. */
   isPayword?: boolean
   isPhone?: boolean
-  isAuth?: boolean | string
+  /** The number 2: the user's identity is verified. */
+  isAuth?: number | boolean | string
   levelIcon?: string
   levelName?: string
   levelNumber?: number

@@ -1,0 +1,16 @@
+import { apiClient } from '@/common/request'
+
+export interface RealNameStatus {
+  /** 0 or absent not asked for, 1 in review, 2 verified; anything else rejected. */
+  status?: number | null
+  realName?: string
+  idcard?: string
+  linkPhone?: string
+  /** Why it was rejected. */
+  remark?: string
+}
+
+export const getRealNameInfo = () => apiClient.get<RealNameStatus | null>('customer/api/realName/info')
+
+/** "1" turns on both the recognition of ID cards and the provider's signing of bank cards. */
+export const getOcrSwitch = () => apiClient.get<{ data?: string } | null>('system/api/basics/ocr/switch')
