@@ -7,6 +7,7 @@ import { stored } from '@/common/storage'
 import { parseJson } from '@/common/utils/json'
 import { decimal } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
+import { turns } from '@/common/utils/turns'
 import { createCountSender } from './cart-counts'
 
 type CartCheckMap = Map<CartLine['id'], CartLine>
@@ -28,7 +29,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   /** Whether the server has told what is in the cart, and whether it failed to when it was last asked. */
   const isKnown = ref(false)
   const isBroken = ref(false)
-  let asked = 0
+  const takeTurn = turns()
 
   /** The counts that the server holds. */
   const serverCounts = new Map<CartLine['id'], number>()
@@ -62,7 +63,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   }
 
   function $reset() {
-    asked++
+    takeTurn() // a response that is on its way is outdated
     counts.forget()
     removeCart()
     cartInvalidGoodsList.value = []
@@ -83,10 +84,10 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
 
   /** Loads the cart anew. Ticks stay with their lines. Never rejects: when no answer comes, the cart stays as it was. */
   async function getCart() {
-    const number = ++asked
+    const isLatest = takeTurn()
     try {
       const answer = await getBasketList()
-      if (number !== asked)
+      if (!isLatest())
         return
       take(answer)
       isBroken.value = false
@@ -94,7 +95,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     catch (failure) {
       if (failure instanceof Error)
         console.error(failure)
-      if (number !== asked)
+      if (!isLatest())
         return
       const { code } = failure as { code?: number }
       if (code === 401 || code === 403 || !stored.token.get())

@@ -7,6 +7,7 @@ import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
 import { isAmount } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
+import { turns } from '@/common/utils/turns'
 
 /** How the goods go, and where to. */
 export interface Route { way: number, receivedId?: string | number }
@@ -41,19 +42,19 @@ export function usePricing(shop: PriceList, route: () => Route) {
   const state = ref<'pricing' | 'priced' | 'failed'>('pricing')
   const failure = ref('')
   /** Number of the question whose answer counts. */
-  let asked = 0
+  const takeTurn = turns()
   /** The goods on their present route, as the server described them; empty until it has. */
   let preview = ''
   let pricedPreview = ''
   let kept: Choices = { deductions: {} }
   let wanted = kept
 
-  async function ask(number: number): Promise<Priced | undefined> {
+  async function ask(isLatest: () => boolean): Promise<Priced | undefined> {
     const { way, receivedId } = route()
     const { coupons, deductions, share } = wanted
     if (!preview) {
       const { data } = await shop.preview({ receivingType: way, receivedId, couponShareCode: share?.code })
-      if (number !== asked)
+      if (!isLatest())
         return
       preview = JSON.stringify(data)
     }
@@ -65,15 +66,15 @@ export function usePricing(shop: PriceList, route: () => Route) {
     if (!isAmount(data?.order?.payMoney)) // or the order would pass for a free one
       throw new Error('The order has no price')
     const orderVos = recordsOf(data.order.orderVos).map(group => ({ ...group, deputys: recordsOf(group.deputys) }))
-    return number === asked ? { ...data, order: { ...data.order, orderVos }, way, receivedId, share } : undefined
+    return isLatest() ? { ...data, order: { ...data.order, orderVos }, way, receivedId, share } : undefined
   }
 
   /** Resolves with whether the present choices have their price now. */
   async function price() {
-    const number = ++asked
+    const isLatest = takeTurn()
     state.value = 'pricing'
     try {
-      const answer = await ask(number)
+      const answer = await ask(isLatest)
       if (!answer)
         return false
       priced.value = answer
@@ -83,7 +84,7 @@ export function usePricing(shop: PriceList, route: () => Route) {
       return true
     }
     catch (reason) {
-      if (number === asked)
+      if (isLatest())
         fail(reason)
       return false
     }

@@ -3,6 +3,7 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { checkCouponShareCode, getShareCoupon } from '@/common/api/checkout'
 import { isLost } from '@/common/request'
 import { stored } from '@/common/storage'
+import { turns } from '@/common/utils/turns'
 
 const codeLength = 16
 const typingPause = 500
@@ -14,23 +15,23 @@ export const forgetShareCode = () => stored.couponShare.remove()
 export function useShareCode(pricing: Pricing) {
   const code = ref<string>(stored.couponShare.get()?.couponShareCode ?? '')
   const checking = ref<'no' | 'running' | 'lost'>('no')
-  let checked = 0
+  const takeTurn = turns()
   let timer: ReturnType<typeof setTimeout>
 
   /** The coupon of a code; nothing when the server knows no such code, or when nobody can say. */
   async function ask(text: string): Promise<Share | undefined> {
-    const number = ++checked
+    const isLatest = takeTurn()
     checking.value = 'running'
     try {
       await checkCouponShareCode(text)
       const { data: couponId } = await getShareCoupon({ couponShareCode: text })
-      if (number !== checked)
+      if (!isLatest())
         return
       checking.value = 'no'
       return { code: text, couponId }
     }
     catch (reason) {
-      if (number !== checked)
+      if (!isLatest())
         return
       checking.value = isLost(reason) ? 'lost' : 'no'
       if (!isLost(reason)) {
@@ -48,7 +49,7 @@ export function useShareCode(pricing: Pricing) {
 
   watch(code, (text) => {
     clearTimeout(timer)
-    checked++
+    takeTurn() // a response that is on its way is outdated
     checking.value = text.length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without his coupon
     if (checking.value === 'running')
       timer = setTimeout(apply, typingPause)

@@ -1,7 +1,8 @@
 import type { AddressFields } from './address-rules'
 import type { PickedPlace } from './use-region'
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { addAddress, getAddress, updateAddress } from '@/common/api/address'
+import { useRecord } from '@/common/hooks/use-load'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $back } from '@/common/navigation'
@@ -19,30 +20,23 @@ async function findPoint(address: string) {
 }
 
 /** A new address, or one to change. */
-export function useAddressForm() {
-  const id = ref<string>()
-  const state = ref<'ready' | 'loading' | 'failed'>('ready')
+export function useAddressForm(id?: string) {
   const form = reactive({ name: '', phone: '', address: '', labelName: '', isDefaul: 0 })
   const place = useRegion()
   const { country, region, regionIds, isHere, loadCountries } = place
 
-  async function open() {
-    if (!id.value)
-      return loadCountries()
-    state.value = 'loading'
-    try {
-      const { data } = await getAddress(id.value)
-      const { name, phone, address = '', labelName = '', isDefaul } = data
-      Object.assign(form, { name, phone, address, labelName, isDefaul: Number(isDefaul) })
-      const ids = [data.proId, data.cityId, data.areaId, data.townId].filter(id => Number(id))
-      Object.assign(region, { ids, text: data.nameExt ?? '' })
-      state.value = 'ready'
-      loadCountries(data.countryArea && String(data.countryArea))
-    }
-    catch {
-      state.value = 'failed'
-    }
-  }
+  const { record: saved, page } = useRecord(() => getAddress(id!), { when: id ? 'now' : 'asked' })
+  watch(saved, (data) => {
+    if (!data)
+      return
+    const { name, phone, address, labelName, isDefaul } = data
+    Object.assign(form, { name: name ?? '', phone: phone ?? '', address: address ?? '', labelName: labelName ?? '', isDefaul: Number(isDefaul) })
+    const ids = [data.proId, data.cityId, data.areaId, data.townId].filter(id => Number(id))
+    Object.assign(region, { ids, text: data.nameExt ?? '' })
+    loadCountries(data.countryArea && String(data.countryArea))
+  })
+  if (!id)
+    loadCountries()
 
   const fields = computed<AddressFields>(() => ({ name: form.name, phone: form.phone, nameExt: region.text, address: form.address }))
   const isComplete = computed(() => Object.values(fields.value).every(Boolean))
@@ -56,10 +50,10 @@ export function useAddressForm() {
 
   const [send, saving] = useSubmit(async () => {
     const [proId, cityId, areaId, townId = '0'] = regionIds.value
-    const entry = { ...form, id: id.value, nameExt: region.text, proId, cityId, areaId, townId, countryArea: country.value, ...region.point }
+    const entry = { ...form, id, nameExt: region.text, proId, cityId, areaId, townId, countryArea: country.value, ...region.point }
     if (proId)
       Object.assign(entry, await findPoint(region.text + form.address))
-    const { msg } = await (id.value ? updateAddress : addAddress)(entry)
+    const { msg } = await (id ? updateAddress : addAddress)(entry)
     if (msg)
       $toastApp(msg)
     await wait(500)
@@ -79,5 +73,5 @@ export function useAddressForm() {
       form.address = address
   }
 
-  return { id, state, open, form, ...place, takePlace, isComplete, problems: shownProblems, leave: (field: string) => left.add(field), save, saving }
+  return { page: id ? page : {}, form, ...place, takePlace, isComplete, problems: shownProblems, leave: (field: string) => left.add(field), save, saving }
 }

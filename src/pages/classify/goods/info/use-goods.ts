@@ -8,6 +8,7 @@ import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { seenGoods } from '@/common/api/listed-goods-cache'
 import { isLost } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
+import { turns } from '@/common/utils/turns'
 
 const onSale = 3
 
@@ -21,13 +22,14 @@ export function useGoods(query: { id?: string }) {
   const form = shallowRef<FormDefinition | null>()
   const trouble = ref<'lost' | 'offSale' | 'notFound'>()
   const refusal = ref('')
-  let asked = 0
+  const takeTurn = turns()
+  const takeSpecificationTurn = turns()
   let specifying: Promise<void> | undefined
 
   async function loadSpecifications() {
-    const number = asked
+    const isLatest = takeSpecificationTurn()
     const { data } = await getProductSkus({ productId: query.id! })
-    if (number === asked)
+    if (isLatest())
       specifications.value = data
   }
 
@@ -44,9 +46,9 @@ export function useGoods(query: { id?: string }) {
     const { id } = query
     if (!id)
       return void (trouble.value = 'notFound')
-    const number = ++asked
+    const isLatest = takeTurn()
     const take = <Answer>(use: (answer: Answer) => void) => (answer: Answer) => {
-      if (number === asked)
+      if (isLatest())
         use(answer)
     }
     const ignore = () => {} // what is on screen stays
@@ -63,7 +65,7 @@ export function useGoods(query: { id?: string }) {
       trouble.value = isLost(failure) ? 'lost' : 'notFound'
       refusal.value = failure.msg ?? ''
     }))
-    if (goods.value && number === asked)
+    if (goods.value && isLatest())
       getGoodsCoupons(id).then(take(({ data }) => coupons.value = recordsOf(data)), ignore)
   }
 
