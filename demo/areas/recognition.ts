@@ -1,0 +1,31 @@
+import type { Routes } from '../routes'
+import { fileOf } from '../files'
+import { Refusal } from '../routes'
+
+/** The service fetches the photo itself, so a bare path is of no use to it. */
+function fetchPhoto(link: unknown) {
+  const path = /^https?:\/\/[^/]+\/(.+)$/.exec(String(link))?.[1]
+  if (!path || !fileOf(path))
+    throw new Refusal('图片无法识别，请重新上传')
+}
+
+const idCard = {
+  face: { name: '林小满', num: '430104199605200028', sex: '女', address: '湖南省长沙市岳麓区云麓路 18 号' },
+  back: { start_date: '20160608', end_date: '20360608' },
+}
+
+const license = { name: '长沙小满食品有限公司', reg_num: '91430104MA4DEM0001', establish_date: '20180315', valid_period: '20480314' }
+
+/** Reading documents. Whatever a photo shows, the demo sees its shopper's papers in it. */
+export const routes: Routes = {
+  'POST system/api/ocr/idcard': ({ data: { imgFile, side } }) => {
+    fetchPhoto(imgFile)
+    if (side !== 'face' && side !== 'back')
+      throw new Refusal('请指定证件的正反面')
+    return { data: side === 'face' ? idCard.face : idCard.back }
+  },
+  'POST system/api/ocr/license': ({ data }) => {
+    fetchPhoto(data.imgFile)
+    return { data: license }
+  },
+}
