@@ -30,6 +30,14 @@ const nearby = [
   ...tree('cream', ['110', '美食', 'fork-and-knife-with-plate'], [['1101', '烘焙甜点', 'croissant'], ['1102', '咖啡茶饮', 'bubble-tea'], ['1103', '精酿酒馆', 'clinking-beer-mugs']]),
   ...tree('sky', ['120', '生活服务', 'scissors'], [['1201', '洗衣洗鞋', 'bubbles'], ['1202', '美容美发', 'barber-pole']]),
   ...tree('lilac', ['130', '休闲娱乐', 'musical-notes'], []),
+  ...tree('rose', ['140', '甜点饮品', 'bubble-tea'], []),
+  ...tree('sand', ['150', '酒馆夜宵', 'clinking-beer-mugs'], []),
+  ...tree('mint', ['160', '超市便利', 'convenience-store'], []),
+  ...tree('rose', ['170', '鲜花绿植', 'tulip'], []),
+  ...tree('cream', ['180', '书店文具', 'books'], []),
+  ...tree('sky', ['190', '运动健身', 'badminton'], []),
+  ...tree('mint', ['210', '医药健康', 'pill'], []),
+  ...tree('lilac', ['220', '数码维修', 'wrench'], []),
 ]
 
 const all = [...mall, ...nearby]

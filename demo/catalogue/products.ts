@@ -4,6 +4,7 @@ import { readFileSync } from 'node:fs'
 import { storeFile } from '../files'
 import { picture } from '../pictures'
 import { Refusal } from '../routes'
+import { corner } from './goods/corner'
 import { fresh } from './goods/fresh'
 import { home } from './goods/home'
 import { nearby } from './goods/nearby'
@@ -96,7 +97,7 @@ function open(listing: Listing): Product {
   return product
 }
 
-export const products = [fresh, pantry, home, style, play, nearby].flat().map(open)
+export const products = [fresh, pantry, home, style, play, nearby, corner].flat().map(open)
 
 const byId = new Map(products.map(product => [product.id, product]))
 const skus = new Map(products.flatMap(product => product.skus).map(sku => [sku.id, sku]))

@@ -37,7 +37,7 @@ export function findGoods(world: World, query: GoodsQuery, storeType: 1 | 2) {
     (query.storeId ? product.store === String(query.storeId) : storeById(product.store)!.type === storeType)
     && (!categories.length || categories.includes(product.category))
     && (zonesAsked.length ? zonesAsked.includes(product.zone ?? '') : !isExchange(product))
-    && (!query.groupingId || product.grouping?.startsWith(shelfOf(String(query.groupingId))))
+    && (!query.groupingId || Number(query.groupingId) === -1 || product.grouping?.startsWith(shelfOf(String(query.groupingId))))
     && (!query.brandId || product.brand === String(query.brandId))
     && (String(query.productType) === '3' ? product.kind === 'beerCard' : product.kind !== 'beerCard')
     && words.every(word => textOf(product).includes(word)))

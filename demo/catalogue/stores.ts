@@ -1,3 +1,4 @@
+import { smallStores } from '../nearby/places'
 import { picture } from '../pictures'
 
 export interface Store {
@@ -150,6 +151,7 @@ export const stores: Store[] = [
     scores: [4.6, 4.7, 4.7],
     groupings: shelves('23', { 洗衣: ['t-shirt'], 洗鞋: ['running-shoe'] }),
   },
+  ...smallStores,
 ]
 
 export const storeById = (id: unknown) => stores.find(store => store.id === String(id))
