@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { fitPicture, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { shareLink } from '@/common/platform/share'
+import { nameLines } from '@/components/goods/goods-page/poster'
 import { navBarColour } from '@/pages/classify/goods/info/nav-bar-colour'
-import { nameLines } from '@/pages/classify/goods/info/poster'
 
 /** Latin letters half as wide as others. */
 const measureText = (text: string) => ({ width: [...text].reduce((sum, character) => sum + (/[\x20-\x7E]/.test(character) ? 7 : 14), 0) })
