@@ -11,12 +11,12 @@ import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
 /** Looks an order up until it has changed. The request whose answer was lost may still be on its way. */
-async function lookUp(id: Order['id'], hasChanged: (order: Order) => boolean) {
+async function lookUp<Item>(read: () => Promise<{ data?: Item | null }>, hasChanged: (order: Item) => boolean) {
   let found: 'changed' | 'unchanged' | 'unknown' = 'unknown'
   uni.showLoading({ title: 'loading...', mask: true })
   for (let look = 1; look <= 3 && found !== 'changed'; look++) {
-    const answer = await getOrderDetail(id).catch(() => undefined)
-    if (answer)
+    const answer = await read().catch(() => undefined)
+    if (answer?.data)
       found = hasChanged(answer.data) ? 'changed' : 'unchanged'
     if (found !== 'changed')
       await wait(1000)
@@ -26,10 +26,10 @@ async function lookUp(id: Order['id'], hasChanged: (order: Order) => boolean) {
 }
 
 /**
- * Changes an order, and resolves with whether it has changed. A refusal has been told by then. When the answer was lost,
- * nothing is said before the order itself has been asked.
+ * Changes an order of any kind, and resolves with whether it has changed. A refusal has been told by then. When the answer was lost,
+ * nothing is said before the order itself has been read.
  */
-export async function changeOrder(id: Order['id'], send: () => Promise<unknown>, hasChanged: (order: Order) => boolean) {
+export async function changeRecord<Item>(read: () => Promise<{ data?: Item | null }>, send: () => Promise<unknown>, hasChanged: (order: Item) => boolean) {
   const failure = await send().then(() => undefined, reason => reason ?? {})
   if (!failure)
     return true
@@ -37,10 +37,14 @@ export async function changeOrder(id: Order['id'], send: () => Promise<unknown>,
     throw failure
   if (!isLost(failure))
     return false
-  const found = await lookUp(id, hasChanged)
+  const found = await lookUp(read, hasChanged)
   if (found !== 'changed')
     $toastApp($t(found === 'unchanged' ? 'orders.unchanged' : 'orders.unknown'))
   return found === 'changed'
+}
+
+export function changeOrder(id: Order['id'], send: () => Promise<unknown>, hasChanged: (order: Order) => boolean) {
+  return changeRecord(() => getOrderDetail(id), send, hasChanged)
 }
 
 /** Asks whether the goods have come. WeChat has a question of its own for what was paid there. */
