@@ -1,4 +1,5 @@
 import type { Routes } from '../routes'
+import { accountOf } from '../account/wallet'
 import { decide, paymentByCode, reviewTransfer } from '../payments'
 import { applyForCard, cardsOf, confirmCard, removeCard } from '../payments/cards'
 import { modesFor } from '../payments/modes'
@@ -6,9 +7,10 @@ import { guest, Refusal } from '../routes'
 
 /** How a shopper pays, and what became of it. */
 export const routes: Routes = {
-  'GET customer/api/pay/modes': ({ data }) => {
+  'GET customer/api/pay/modes': ({ world, data }) => {
     const asked = String(data.payType ?? '').split(',')
-    return { data: modesFor(data.proIds).filter(({ type }) => asked.includes(type)) }
+    const offered = modesFor(data.proIds).filter(({ type }) => asked.includes(type))
+    return { data: offered.map(mode => ({ ...mode, money: mode.strategy && accountOf(world, mode.strategy).money })) }
   },
   'GET order/api/pay/result/:paycode': ({ world, params }) => {
     const { paycode, money, state } = paymentByCode(world, params.paycode)

@@ -41,6 +41,8 @@ export interface PayMode {
   minPayMoney?: number
   maxPayMoney?: number
   isDefault?: 'Y' | 'N'
+  /** What is on the account that pays. */
+  money?: number | string
 }
 
 /** Asks for a status. A payment on its way is an answer too; whatever else is not "paid" fails. */

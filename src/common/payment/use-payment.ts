@@ -23,6 +23,8 @@ export interface PaymentOptions extends SendOnceOptions, Leads {
   request: (pay: PayFields, mode: PayMode) => Promise<PayResponse>
   /** The code of an earlier payment for the same thing that another page began. */
   earlierPaycode?: () => string | undefined
+  /** The server wants the pay password with every mode, not only with the user's own accounts. */
+  alwaysPassword?: boolean
   /** Hears how the request ended, before its channel runs. */
   onSent?: (outcome: SendOutcome<PayResponse>) => void
 }
@@ -37,11 +39,13 @@ const orderError = (message: string) => `order/error?msg=${encodeURIComponent(me
  * became of it. The page places `<PaymentViews :payment>` first, and calls `payment.pay(mode)` when its checks have passed.
  */
 export function usePayment(options: PaymentOptions) {
-  const { amount, request, earlierPaycode, onSent, status = 'goods', errorUrl = orderError } = options
+  const { amount, request, earlierPaycode, alwaysPassword, onSent, status = 'goods', errorUrl = orderError } = options
   const once = useSendOnce({ ...options, status })
-  const hook = usePay({ fastBankCardCb: (mode, { bindCardId }) => payWith(mode, { bindCardId }) })
-  /** The mode that waits for the pay password. */
-  const asking = shallowRef<PayMode>()
+  /** What waits for the pay password. */
+  const asking = shallowRef<{ mode: PayMode, secrets?: Secrets }>()
+  const hook = usePay({
+    fastBankCardCb: (mode, { bindCardId }) => alwaysPassword ? asking.value = { mode, secrets: { bindCardId } } : payWith(mode, { bindCardId }),
+  })
 
   /** A payment that is still on its way must not be made a second time unawares. */
   async function mayPayAgain() {
@@ -103,17 +107,17 @@ export function usePayment(options: PaymentOptions) {
         hook.checkCardPay(mode)
         return wait(openingMs)
       }
-      if (mode.type === 'SYS')
-        asking.value = mode
+      if (mode.type === 'SYS' || alwaysPassword)
+        asking.value = { mode }
       else
         await sendAndFollow(mode, {})
     })
   }
 
   function confirmPassword(payword: string) {
-    const mode = asking.value
+    const waiting = asking.value
     asking.value = undefined
-    return mode && payWith(mode, { payword })
+    return waiting && payWith(waiting.mode, { ...waiting.secrets, payword })
   }
 
   return reactive({
