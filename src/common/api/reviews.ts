@@ -15,6 +15,9 @@ export interface GoodsEvaluation {
   contentStoreReply?: string
 }
 
+/** What a buyer says in a review. Scores run from 1 to 5; `photos` are URLs joined by commas. */
+export interface ReviewFields { descScore: number, serviceScore: number, content: string, hasAnonym: 0 | 1, photos?: string }
+
 export interface EvaluationStatistics { totalCount: number, photoCount: number, satisfactionRatio: number }
 
 const guests = { auth: false }
