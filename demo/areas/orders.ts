@@ -1,6 +1,7 @@
 import type { Service } from '../decoration/services'
 import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
+import { cancelReservation } from '../booking/reservations'
 import { toPage } from '../decoration/links'
 import { orderAsked, orderCounts, ordersOf, payOrders } from '../orders'
 import { askRefund, cancel, changeAddress, receive, travelOf, withdrawRefund } from '../orders/changes'
@@ -48,7 +49,8 @@ export const routes: Routes = {
   'GET order/api/main/express/:orderId': ({ world, params }) => ({ data: { travel: travelOf(orderAsked(world, params.orderId)) } }),
 
   'POST order/api/main/cancel': ({ world, data }) => {
-    cancel(orderAsked(world, data.orderId))
+    if (!cancelReservation(world, data.orderId))
+      cancel(orderAsked(world, data.orderId))
     return {}
   },
   'POST order/api/main/receive': ({ world, data }) => {
