@@ -34,6 +34,9 @@ export default defineConfig({
   },
   shortcuts: {
     'card': 'bg-white rounded-16rpx overflow-hidden',
+    // One of several things to choose from, on a card
+    'chip-plain': 'box-border border-2rpx border-page rounded-12rpx border-solid bg-page',
+    'chip-chosen': 'box-border border-2rpx border-primary rounded-12rpx border-solid bg-[var(--color-tint)] text-primary',
     'safe-bottom': 'pb-[env(safe-area-inset-bottom)]',
   },
 })

@@ -1,0 +1,28 @@
+import type { AppointmentOrder, AppointmentPreview } from '@/common/api/reservations'
+
+export const serviceTypes = { inStore: '1', atHome: '2' } as const
+
+export const isAtHome = ({ appointmentType }: Pick<AppointmentPreview, 'appointmentType'>) => String(appointmentType) === serviceTypes.atHome
+
+/** The types that a service offers; the first is preselected. */
+export const offeredTypes = (appointmentType?: string | null) => String(appointmentType ?? '').split(',').map(type => type.trim()).filter(Boolean)
+
+export const reservationStates = { closed: -1, unpaid: 0, usable: 1, toReview: 2, completed: 3 } as const
+
+export const reservationStateDictionary = 'appointment_order_state'
+
+/** The server may write a state as a text. A missing one is none of them. */
+export const isInState = ({ state }: Pick<AppointmentOrder, 'state'>, name: keyof typeof reservationStates) => String(state) === String(reservationStates[name])
+
+/** Key of what is said about a reservation that is over. */
+export function endingOf(order: Pick<AppointmentOrder, 'state'>) {
+  if (isInState(order, 'closed'))
+    return 'order.reservationOrderTips2'
+  return isInState(order, 'toReview') || isInState(order, 'completed') ? 'order.reservationOrderTips1' : undefined
+}
+
+/** The booked day and its hours. */
+export const bookedTime = ({ appointmentTime, appointmentTimeStr }: AppointmentPreview) => [appointmentTime, appointmentTimeStr].filter(Boolean).join(' ')
+
+/** Where a reservation keeps what its goods line shows. */
+export const serviceKeys = { image: 'servicePhoto', skuName: 'serviceSpec', price: 'servicePrice', name: 'serviceName', qry: 'serviceCount' }

@@ -1,0 +1,24 @@
+import type { AppointmentStaff } from '@/common/api/reservations'
+import { formatDate } from '@/common/utils/date'
+import { recordsOf } from '@/common/utils/records'
+
+const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
+
+/** Today and the next four days. `text` names a text of the table `cart`. */
+export function bookingDays(now: Date) {
+  return Array.from({ length: 5 }, (_, ahead) => {
+    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + ahead)
+    return { text: ahead ? weekdays[day.getDay()] : '今天', day: formatDate(day, 'mm-dd'), date: formatDate(day, 'yyyy-mm-dd') }
+  })
+}
+
+function endsAfter(endTime: string, now: Date) {
+  const [hours, minutes] = String(endTime).split(':').map(Number)
+  return hours * 60 + minutes > now.getHours() * 60 + now.getMinutes()
+}
+
+/** When a staff member can be booked on a day. A class that has begun counts until it ends. */
+export function bookableClasses(staff: AppointmentStaff | undefined, date: string, now: Date) {
+  const classes = recordsOf(recordsOf(staff?.params?.data).find(({ day }) => day === date)?.classList)
+  return date === formatDate(now, 'yyyy-mm-dd') ? classes.filter(({ endTime }) => endsAfter(endTime, now)) : classes
+}
