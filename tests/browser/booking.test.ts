@@ -1,0 +1,183 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { chooseTomorrow } from '../choose-booking-time'
+import { faultOn, readBooks } from '../money-faults'
+import routes from '../routes/booking'
+import { arm, logIn, openApp, test } from './app'
+
+const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
+const see = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true').first()
+const previewPage = 'pages/systemPay/nearby/reservation/previewOrder'
+
+async function open(page: Page, path: string) {
+  await logIn(page)
+  await openApp(page, path)
+}
+
+async function typePassword(page: Page, digits = '123456') {
+  await part(page, 'password').waitFor()
+  await page.keyboard.type(digits)
+}
+
+/** The fields of the next POST to a path. */
+function nextPost(page: Page, path: string) {
+  return page.waitForRequest(request => request.method() === 'POST' && request.url().endsWith(path))
+    .then(request => Object.fromEntries(new URLSearchParams(request.postData()!)))
+}
+
+test('books a home service with money, and finds it with its code', async ({ page }) => {
+  await open(page, '/pages/systemPay/nearby/goods/index?id=9006')
+  await part(page, 'packages').getByText('整件水洗').waitFor()
+  await part(page, 'collect').click()
+  await page.locator('[data-test=collect][aria-checked=true]').waitFor()
+
+  await part(page, 'buy').click()
+  await part(page, 'more').click()
+  await part(page, 'spec').getByText('长款').click()
+  await part(page, 'quantity').getByText('1').waitFor() // every choice starts the count anew
+  await part(page, 'more').click()
+  await part(page, 'confirm').click()
+
+  await part(page, 'fee').getByText('8').first().waitFor()
+  const name = await chooseTomorrow(page)
+  await part(page, 'class').nth(1).click()
+  const hours = (await part(page, 'class').nth(1).textContent())!.replace(/\s/g, '')
+  const remarks = '门铃坏了 a&b=c?50%#'
+  await part(page, 'remarks').locator('input').fill(remarks)
+  await part(page, 'book').click()
+
+  await part(page, 'booking').getByText(remarks).waitFor()
+  expect(await part(page, 'to-pay').textContent()).toContain('117.80')
+  const before = await readBooks(page)
+  await part(page, 'submit').click()
+  await typePassword(page, '000000')
+  await see(page, '支付密码错误').waitFor()
+  const sent = nextPost(page, 'appointment/order')
+  await part(page, 'submit').click()
+  await typePassword(page)
+  expect(await sent).toMatchObject({ skuId: '900602', qty: '2', appointmentType: '2', remarks, payId: '1', receivedId: expect.any(String) })
+  expect(await sent).not.toHaveProperty('cardId')
+
+  await see(page, '订单列表').click()
+  expect((await readBooks(page)).balance).toBeCloseTo(before.balance - 117.8)
+  await part(page, 'reservation').first().locator('[data-test=show-code]').click()
+  await part(page, 'headline').getByText('待使用').waitFor()
+  expect(await part(page, 'code').textContent()).toMatch(/\d{10}/)
+  expect(await part(page, 'service').textContent()).toMatch(new RegExp(`上门服务.*${name} / .* / ${hours}`))
+  await see(page, '查看详情').click()
+  await part(page, 'classify.备注').getByText(remarks).waitFor()
+})
+
+test('buys a time card, and uses up another', async ({ page }) => {
+  await open(page, '/pages/systemPay/nearby/goods/index?id=9007')
+  await part(page, 'time-cards').click()
+  await part(page, 'offer').first().getByText('单次￥23.6，比原价立省￥1.4，累计省￥7').click()
+  await part(page, 'buy-card').click()
+  await part(page, 'pay-SYS').click()
+  await typePassword(page)
+  await see(page, '购买成功').waitFor()
+  expect(page.url()).toContain('nearby/goods')
+
+  await openApp(page, '/pages/user/timeCard/index')
+  await part(page, 'time-card').first().getByText('剩余 5 次').click()
+  await part(page, 'service').filter({ hasText: '球鞋' }).click()
+  await part(page, 'next').click()
+  await part(page, 'card').getByText('剩余 5 次').click()
+  await part(page, 'usable-card').filter({ hasText: '开业体验' }).click()
+  await part(page, 'card').getByText('剩余 1 次').waitFor()
+  await chooseTomorrow(page)
+  const { balance } = await readBooks(page)
+  await part(page, 'book').click()
+  await part(page, 'to-pay').getByText('.00').waitFor()
+  expect(page.url()).not.toContain('receivedId')
+  await part(page, 'submit').click()
+  await typePassword(page)
+  await see(page, '恭喜您支付成功').waitFor()
+  expect((await readBooks(page)).balance).toBe(balance)
+
+  await openApp(page, '/pages/user/timeCard/index')
+  await see(page, '已使用').click()
+  await part(page, 'list').nth(1).getByText('开业体验').waitFor()
+})
+
+test('a booking whose answer is lost is not sent again, and a payment that was given up shows no success', async ({ page }) => {
+  await open(page, `/${previewPage}?${routes[previewPage]}`)
+  await part(page, 'submit').waitFor()
+  await arm(page, [faultOn('appointment/order', 'a broken server')])
+  await part(page, 'submit').click()
+  await typePassword(page)
+  await page.click('.uni-modal__btn_primary')
+  await part(page, 'reservation').first().getByText('待使用').waitFor()
+  expect((await readBooks(page)).paid).toEqual([39.9])
+
+  await openApp(page, '/pages/systemPay/nearby/goods/index?id=9007')
+  await part(page, 'time-cards').click()
+  await part(page, 'offer').first().click()
+  await part(page, 'buy-card').click()
+  await part(page, 'pay-WX').click()
+  await page.frameLocator('iframe').getByText('放弃付款').click()
+  await see(page, '您已取消付款').waitFor()
+})
+
+test('pays with a bank card after its password, and never without a mode', async ({ page }) => {
+  await page.route(/pay\/modes/, async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: answer.data.map((mode: object) => ({ ...mode, isDefault: '' })) } })
+  })
+  await open(page, `/${previewPage}?${routes[previewPage]}`)
+  await part(page, 'pay-SYS').getByText('可用').waitFor()
+  await part(page, 'submit').click()
+  await see(page, '请选择支付方式').waitFor()
+
+  await part(page, 'pay-FAST').click()
+  await part(page, 'submit').click()
+  await part(page, 'card').first().click()
+  const sent = nextPost(page, 'appointment/order')
+  await typePassword(page)
+  expect(await sent).toMatchObject({ payId: '4', payword: '123456', bindCardId: expect.any(String) })
+})
+
+test('searches, cancels and reviews reservations', async ({ page }) => {
+  await open(page, '/pages/order/reservation/index')
+  const all = part(page, 'list').first().locator('[data-test=reservation]')
+  await all.nth(4).waitFor()
+  await part(page, 'keyword').locator('input').fill('球鞋')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => all.count()).toBe(2)
+  await page.locator('.sar-tabs').getByText('待评价').click()
+  await expect.poll(() => all.count()).toBe(5) // the search has gone, and its rows with it
+
+  await part(page, 'list').nth(1).getByText('羽绒服').click()
+  await part(page, 'review').click()
+  await part(page, 'score').last().locator('[data-test=star]').nth(2).click()
+  await part(page, 'anonymous').click()
+  const sent = nextPost(page, 'orderEvaluate')
+  await part(page, 'submit').click()
+  expect(await sent).toEqual({ descScore: '5', serviceScore: '3', hasAnonym: '1', orderDeputyId: '8103' })
+  await part(page, 'headline').getByText('已完成').waitFor()
+
+  await openApp(page, '/pages/order/reservation/index') // the same page with another query would stay as it is
+  await openApp(page, '/pages/order/reservation/details?id=8105&cancel=1')
+  await part(page, 'reason').first().waitFor()
+  await part(page, 'close').click()
+  await see(page, '修改预约').click()
+  await see(page, '请联系商家办理').waitFor()
+  await page.click('.uni-modal__btn_default')
+  await see(page, '取消预约').click()
+  await part(page, 'reason').first().click()
+  await part(page, 'confirm-reason').click()
+  await see(page, '查看订单').click()
+  await part(page, 'service').getByText('订单已关闭').waitFor()
+})
+
+test('other goods go to the checkout, and goods off sale say so', async ({ page }) => {
+  await open(page, '/pages/systemPay/nearby/goods/index?id=9001')
+  await part(page, 'store').waitFor()
+  await part(page, 'buy').click()
+  await part(page, 'confirm').click()
+  await page.waitForURL(/goods\/previewOrder\?receivingType=3&type=1&skuId=900101&qty=1&storeType=2/)
+  await arm(page, [{ path: 'product/customer/nearby/detail', answer: { code: 200, data: { id: '9001', state: 4 } } }])
+  await page.goBack()
+  await see(page, '该商品已下架~').waitFor()
+  expect(await part(page, 'buy').count()).toBe(0)
+})
