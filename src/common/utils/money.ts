@@ -38,3 +38,6 @@ export function readAmount(typed: string) {
   const text = typed.trim()
   return /^(?:\d+(?:\.\d{0,2})?|\.\d{1,2})$/.test(text) && decimal(text).gt(0) ? decimal(text).toFixed() : undefined
 }
+
+/** The sum of amounts that all have to be there. */
+export const sumOf = (amounts: Amount[]) => amounts.reduce<number | undefined>((sum, amount) => $accAdd(sum, amount), 0)
