@@ -22,3 +22,9 @@ export function periodTimes(period: Period | undefined, now: Date): ReturnType<t
   const { beginTime, endTime } = periodDays(period, now)
   return period ? { beginTime: `${beginTime} 00:00:00`, endTime: `${endTime} 23:59:59` } : {}
 }
+
+/** The first and the last day of a month ("yyyy-mm"). */
+export function monthDays(month: string) {
+  const first = parseDate(month)
+  return [first, new Date(first.getFullYear(), first.getMonth() + 1, 0)].map(day => formatDate(day, 'yyyy-mm-dd'))
+}

@@ -1,0 +1,36 @@
+import type { Ref } from 'vue'
+import { onShow } from '@dcloudio/uni-app'
+import { onScopeDispose, ref, watch } from 'vue'
+import { getEstimatedRights, previewStorePayment } from '@/common/api/store-pay'
+import { useUserStore } from '@/common/stores'
+import { turns } from '@/common/utils/turns'
+
+const typingPauseMs = 500
+
+/** Has the server look at an amount once it is typed. Gives the rights that it is expected to earn. */
+export function useStoreFigures(storeId: string, amount: Ref<string | undefined>) {
+  const estimate = ref(0)
+  const takeTurn = turns()
+
+  async function refresh() {
+    const money = amount.value
+    if (!storeId || !money)
+      return
+    const isLatest = takeTurn()
+    if (!useUserStore().isGuest())
+      previewStorePayment({ storeId, money }).catch(() => {})
+    const answer = await getEstimatedRights({ storeId, money }).catch(() => undefined)
+    if (answer && isLatest())
+      estimate.value = answer.data ?? 0
+  }
+
+  let timer: ReturnType<typeof setTimeout>
+  watch(amount, () => {
+    clearTimeout(timer)
+    timer = setTimeout(refresh, typingPauseMs)
+  })
+  onScopeDispose(() => clearTimeout(timer))
+  onShow(refresh)
+
+  return estimate
+}

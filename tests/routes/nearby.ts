@@ -1,0 +1,15 @@
+export default {
+  'pages/tabbar/nearby': '',
+  'pages/nearby/city': '',
+  'pages/nearby/search': '',
+  'pages/nearby/searchResult': 'categoryOne=110',
+  'pages/nearby/store/info': 'id=35',
+  'pages/nearby/store/description': 'id=21',
+  'pages/nearby/store/certificate': 'id=21',
+  'pages/nearby/pay': 'id=21',
+  'pages/nearby/payDetail': '',
+  'pages/nearby/order/success': 'id=BILL1&name=半亩咖啡&mode=支付宝&money=60',
+  'pages/nearby/order/error': 'name=半亩咖啡&mode=支付宝&msg=银行拒绝了这笔付款',
+  'pages/systemPay/nearby/pay': 'id=21',
+  'pages/systemPay/nearby/store/previewOrder': 'storeId=35',
+}
