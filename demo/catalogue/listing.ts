@@ -61,7 +61,7 @@ export interface Offer {
 }
 
 /** Zones of the mall. Goods of the exchange zones are paid with points. */
-export const zones = { newArrivals: '12', pointsExchange: '23', rightsExchange: '27', newcomers: '31' }
+export const zones = { newArrivals: '12', pointsExchange: '23', rightsExchange: '27', newcomers: '31', beerCards: '36' }
 
 /** Goods that are paid with points or vouchers: their prices never mix with money. */
 export const isExchange = ({ zone }: Listing) => zone === zones.pointsExchange || zone === zones.rightsExchange

@@ -2,7 +2,7 @@ import type { World } from '../world'
 import type { Product } from './products'
 import { brands } from './brands'
 import { branchOf, categoryNames } from './categories'
-import { isExchange } from './listing'
+import { isExchange, zones } from './listing'
 import { products } from './products'
 import { lowestPrice } from './records'
 import { soldOf } from './stock'
@@ -39,7 +39,7 @@ export function findGoods(world: World, query: GoodsQuery, storeType: 1 | 2) {
     && (zonesAsked.length ? zonesAsked.includes(product.zone ?? '') : !isExchange(product))
     && (!query.groupingId || Number(query.groupingId) === -1 || product.grouping?.startsWith(shelfOf(String(query.groupingId))))
     && (!query.brandId || product.brand === String(query.brandId))
-    && (String(query.productType) === '3' ? product.kind === 'beerCard' : product.kind !== 'beerCard')
+    && (String(query.productType) === '3' || zonesAsked.includes(zones.beerCards) ? product.kind === 'beerCard' : product.kind !== 'beerCard')
     && words.every(word => textOf(product).includes(word)))
 
   return inOrder(world, found, query)

@@ -59,6 +59,7 @@ const premises: Record<string, Premises> = {
 }
 premises[38].beerCards = [20, 20]
 premises[39].beerCards = [10, 3]
+premises[40].beerCards = [0, 0]
 
 const ordinary: Premises = { industry: '120', hours: '09:00-21:00', perHead: 68, art: ['sparkles', 'potted-plant', 'couch-and-lamp'] }
 

@@ -5,6 +5,7 @@ import { listRecord } from '../catalogue/records'
 import { findGoods } from '../catalogue/search'
 import { storeById, stores } from '../catalogue/stores'
 import { poster } from '../decoration/posters'
+import { beerCardsSold } from '../machines/card-sales'
 import { toPoint } from '../maps/ground'
 import { placesAround } from '../maps/search'
 import { isShopper, Refusal } from '../routes'
@@ -114,6 +115,6 @@ export function findStores(request: DemoRequest) {
       products: goods.slice(0, 8).map(product => listRecord(world, product)).map(({ id, coverImg, name, price }) => ({ id, coverImg, name, price })),
       authCardBeer: beerCards ? 1 : 0,
       beerCardLimit: beerCards?.[0],
-      beerBuyCount: beerCards?.[1],
+      beerBuyCount: beerCards && beerCardsSold(world, store.id),
     }))
 }

@@ -4,6 +4,7 @@ import type { PricedOrder } from './pricing'
 import type { Purchase, PurchaseLine } from './purchase'
 import type { OrderDetails } from './write'
 import { receiverById } from '../addresses'
+import { cardSalesOf, checkBeerQuota } from '../machines/card-sales'
 import { checkPayRequest } from '../payments/pay'
 import { Refusal } from '../routes'
 import { defineState } from '../world'
@@ -84,7 +85,13 @@ export function submit(request: DemoRequest, linesIn: (world: World, data: Field
   checkDelivery(world, order, details)
   checkAmount(order, data.payMoney)
   checkPayRequest(request, order.toPay.toNumber())
-  const answer = payOrders(request, createOrder(world, order, details))
+  const beerStoreId = data.beerStoreId && String(data.beerStoreId)
+  if (beerStoreId)
+    checkBeerQuota(world, beerStoreId, order.purchase.lines.reduce((sum, { count }) => sum + count, 0))
+  const orders = createOrder(world, order, details)
+  if (beerStoreId)
+    cardSalesOf(world).push({ storeId: beerStoreId, orders })
+  const answer = payOrders(request, orders)
   if (data.requestId)
     answersOf(world).set(data.requestId, answer)
   return answer

@@ -36,6 +36,7 @@ export const modes: Mode[] = [
   mode(9, 'CASH', '货到付款', picture('yen-banknote', 'mint', 96, 96)),
   mode(10, 'SYS', '积分', picture('coin', 'cream', 96, 96), { strategy: 'jifen', isDefault: 'Y', zone: zones.pointsExchange }),
   mode(11, 'SYS', '权益值', picture('gem-stone', 'sky', 96, 96), { strategy: 'quanyizhi', isDefault: 'Y', zone: zones.rightsExchange }),
+  mode(20, 'SYS', '消费券', picture('ticket', 'rose', 96, 96), { strategy: 'xiaofeiquan', zone: 'vending' }),
 ]
 
 /** The modes that can pay for these goods, named by their ids joined with commas. */
