@@ -30,4 +30,12 @@ export const settings = {
   partnerKey: (import.meta.env.VITE_PARTNER_KEY ?? '') as string,
   /** Phone numbers, joined by commas, whose owners may see the figures of the queue. */
   queueStatisticsPhoneList: ((import.meta.env.VITE_QUEUE_STATISTICS_PHONES ?? '') as string).split(',').filter(Boolean),
+  /** The pay mode that stands for a beer pickup code, and the zone of the mall that sells beer cards. */
+  beerRedeemPayId: (import.meta.env.VITE_BEER_REDEEM_PAY_ID || '25') as string,
+  beerCardSubareaId: (import.meta.env.VITE_BEER_CARD_SUBAREA_ID || '36') as string,
+  /** The shop's own pictures for the beer pages, as paths on its file host. Empty: the app draws its own. */
+  beerMarkerPicture: (import.meta.env.VITE_BEER_MARKER_PICTURE ?? '') as string,
+  beerCouponPicture: (import.meta.env.VITE_BEER_COUPON_PICTURE ?? '') as string,
+  /** Of the free-order page, joined by commas: its left tile, its right tile, its banner of four zones. */
+  beerQueuePictures: ((import.meta.env.VITE_BEER_QUEUE_PICTURES ?? '') as string).split(','),
 }

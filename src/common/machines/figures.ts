@@ -1,0 +1,12 @@
+import type { Amount } from '@/common/utils/money'
+import { formatDate } from '@/common/utils/date'
+import { isAmount, missingAmount } from '@/common/utils/money'
+
+/** A price as the server wrote it: the pages of the machines neither round nor pad. */
+export const asSent = (amount: Amount) => isAmount(amount) ? String(amount) : missingAmount
+
+/** A total or a count, which is 0 until there is one. */
+export const figure = (amount: Amount) => isAmount(amount) ? String(amount) : '0'
+
+/** Nothing for a time that the server did not name. */
+export const timeText = (time?: string | null, pattern = 'yyyy-mm-dd hh:MM:ss') => time ? formatDate(time, pattern) : ''
