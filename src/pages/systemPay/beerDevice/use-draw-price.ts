@@ -1,0 +1,61 @@
+import type { DeductionKind } from '@/common/api/beer'
+import { computed, reactive, ref, watch } from 'vue'
+import { getBeerPayInfo, jiujiao, jiuquan } from '@/common/api/beer'
+import { useLoad } from '@/common/hooks/use-load'
+import { useBalances } from '@/common/machines/use-balances'
+import { decimal } from '@/common/utils/money'
+
+/** What a draw costs with the deduction that is chosen. A price knows what it was asked for, and counts for that alone. */
+export function useDrawPrice(orderId?: string) {
+  const isDeducting = ref(true)
+  const account = ref('')
+  const hasChosen = ref(false)
+  const kind = computed<DeductionKind>(() => !isDeducting.value ? 0 : account.value === jiuquan ? 2 : 1)
+  const { reloadBalances } = useBalances()
+
+  const { data: latest, load, isLoading, failure, page } = useLoad(async () => {
+    const type = kind.value
+    reloadBalances()
+    const { data } = await getBeerPayInfo({ orderId, type })
+    return data && { ...data, type }
+  }, { when: 'shown' })
+
+  // A deduction is only made from an account that the request names: without a proposal, from the one that was priced
+  watch(latest, (price) => {
+    account.value ||= price?.discountStrategy || (price?.type === 1 && decimal(price.discountMoney).gt(0) ? jiujiao : '')
+  }, { flush: 'sync' })
+
+  const current = computed(() => latest.value?.type === kind.value ? latest.value : undefined)
+
+  function choose(choice: { isDeducting?: boolean, account?: string }) {
+    isDeducting.value = choice.isDeducting ?? isDeducting.value
+    account.value = choice.account ?? account.value
+    hasChosen.value = true
+    load()
+  }
+
+  /** Prices once more unless the price is beyond doubt. Resolves with whether there is one to pay at. */
+  async function confirm() {
+    if (!current.value || isLoading.value || failure.value)
+      await load()
+    return !!current.value && !failure.value
+  }
+
+  return reactive({
+    page,
+    failure,
+    isDeducting,
+    account,
+    choose,
+    confirm,
+    /** For what is the same with any deduction. */
+    draw: latest,
+    /** The price to pay at; nothing while the present choice has none. */
+    current,
+    /** The first price stays on screen when the server proposes the other account; that of a former choice does not. */
+    shown: computed(() => hasChosen.value ? current.value : latest.value),
+    discountStrategy: computed(() => (isDeducting.value && account.value) || undefined),
+  })
+}
+
+export type DrawPrice = ReturnType<typeof useDrawPrice>
