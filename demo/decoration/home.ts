@@ -79,7 +79,7 @@ const welcome = 'welcome'
 export const home = [
   block('page', { type: '2', backgroundUrl: fade('home-ground', '#fe5c15', 520), headerColor: 'rgba(254, 92, 21, 1)', headerTextColor: '#ffffff' }),
   block('share', { type: '1', title: 'Tarvel商城 · 好东西，慢慢挑', desc: '时令水果、家居好物，每天上新', imgUrl: picture('shopping-bags', 'cream') }),
-  block('search', { backgroundColor: 'rgba(254, 92, 21, 1)', scanIcon: lineIcon('scan-line', '#ffffff') }),
+  block('search', { address: false, backgroundColor: 'rgba(254, 92, 21, 1)', scanIcon: lineIcon('scan-line', '#ffffff') }),
   block('imgBanner', { imgList: banners, isCustomSize: true, customWidth: 351, customHeight: 150, paddingTop: 4 }),
   gap(),
   block('buttonGroup', { list: ways, paddingTop: 0, paddingBottom: 0 }),
