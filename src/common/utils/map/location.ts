@@ -75,9 +75,13 @@ export async function getCurrentLocation(openGpsText: string, gpsErrorText: stri
 
 const locate = () => getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'))
 
+/** Pages that want the first place at the same time share one question to the user. */
+let firstPlace: Promise<UserGeolocation> | undefined
+const locateOnce = () => firstPlace ??= locate().finally(() => firstPlace = undefined)
+
 /** The stored place, or a new one when there is none or `force` asks for it. */
 export function useCachedLocation() {
-  const getLocation = async (force = false) => (!force && stored.userGeolocation.get()) || locate()
+  const getLocation = async (force = false) => force ? locate() : stored.userGeolocation.get() ?? locateOnce()
   return { getLocation }
 }
 
