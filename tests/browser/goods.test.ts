@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
-import jsQR from 'jsqr'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
+import { scanPoster } from './poster'
 
 const goodsPage = (id: string) => `/pages/classify/goods/info/index?id=${id}`
 
@@ -190,16 +190,5 @@ test('makes a poster whose code leads to the goods', async ({ page }) => {
   await logIn(page)
   await openGoods(page, '4001')
   await tap(page, 'share')
-  const poster = await page.waitForSelector('[data-test=poster] img')
-  const { data, width, height } = await poster.evaluate(async (picture: HTMLImageElement) => {
-    await picture.decode()
-    const canvas = document.createElement('canvas')
-    const width = canvas.width = Math.round(picture.naturalWidth * 0.4)
-    const height = canvas.height = Math.round(picture.naturalHeight * 0.26)
-    const context = canvas.getContext('2d')!
-    context.drawImage(picture, width - picture.naturalWidth, height - picture.naturalHeight)
-    return { data: [...context.getImageData(0, 0, width, height).data], width, height }
-  })
-  const code = jsQR(new Uint8ClampedArray(data), width, height)
-  expect(decodeURIComponent(code!.data)).toContain('/pages/classify/goods/info/index&scene=id=4001')
+  expect(await scanPoster(page)).toContain('/pages/classify/goods/info/index&scene=id=4001')
 })

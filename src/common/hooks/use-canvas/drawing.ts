@@ -1,4 +1,7 @@
 import { encode } from 'uqr'
+// #ifdef H5
+import { wholeUrl } from './picture-url.h5'
+// #endif
 
 type Context = UniApp.CanvasContext
 
@@ -22,7 +25,7 @@ interface TextOption {
 export async function imageInfo(src: string) {
   const info = await new Promise<UniApp.GetImageInfoSuccessData>((success, fail) => uni.getImageInfo({ src, success, fail }))
   // #ifdef H5
-  info.path = src // a browser's copy has an address that leads elsewhere from within a page
+  info.path = wholeUrl(src) // a browser's copy has an address that leads elsewhere from within a page
   // #endif
   return info
 }
