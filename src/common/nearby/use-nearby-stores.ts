@@ -28,7 +28,12 @@ export function useNearbyStores({ categoryId, params }: { categoryId?: string | 
     api: (query: Parameters<typeof getNearbyStoreList>[0]) => located.then(() => getNearbyStoreList(query)),
     option: { params: () => ({ ...filter.params, ...params?.() }), responseKey: 'data.rows' },
   })
-  watch(() => filter.params, stores.handleReset)
+
+  function startOver() {
+    uni.pageScrollTo({ scrollTop: 0, duration: 0 })
+    return stores.handleReset()
+  }
+  watch(() => filter.params, startOver)
 
   onShow(async () => {
     if (!isLocated)
@@ -37,8 +42,8 @@ export function useNearbyStores({ categoryId, params }: { categoryId?: string | 
       filter.loadCategories()
     const before = place()
     await getUserLocation()
-    await (place() === before ? stores.handleUpdate() : stores.handleReset())
+    await (place() === before ? stores.handleUpdate() : startOver())
   })
 
-  return { stores, filter, city }
+  return { stores, filter, city, startOver }
 }
