@@ -25,7 +25,7 @@ export function useCountChanges({ send, reload }: { send: (skuId: string, count:
       return
     clearTimeout(former?.timer)
     const wanted: Change = { count }
-    wanted.timer = setTimeout(sendNow, mergeMs, skuId, wanted)
+    wanted.timer = setTimeout(() => sendNow(skuId, wanted), mergeMs)
     changes.set(skuId, wanted)
   }
 
