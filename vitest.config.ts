@@ -36,6 +36,7 @@ export default defineConfig({
       },
       screens('browser'),
       screens('phone'),
+      screens('walk'),
     ],
   },
 })

@@ -14,6 +14,8 @@ export interface Fault {
   /** The answer in place of the real one: an envelope, or any text. */
   answer?: object | string
   status?: number
+  /** The real answer, with null in place of the lists that lie inside this many others. */
+  nullLists?: number
   /** The connection ends without an answer … */
   drop?: boolean
   /** … though the server did what it was asked to. */
@@ -28,4 +30,13 @@ export function strike(armed: Fault[], path: string) {
   if (fault?.times)
     fault.times--
   return fault
+}
+
+/** Puts null in place of the lists that lie inside `depth` others, also within JSON texts. */
+export function withoutLists(value: unknown, depth: number): unknown {
+  if (typeof value === 'string' && /^(?:\[[[{"\]]|\{["}])/.test(value))
+    return JSON.stringify(withoutLists(JSON.parse(value), depth))
+  if (Array.isArray(value))
+    return depth ? value.map(item => withoutLists(item, depth - 1)) : null
+  return value && typeof value === 'object' ? Object.fromEntries(Object.entries(value).map(([key, item]) => [key, withoutLists(item, depth)])) : value
 }

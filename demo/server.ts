@@ -4,7 +4,7 @@ import type { World } from './world'
 import { unescape } from 'node:querystring'
 import { shopperOf } from './account/shopper'
 import { readBody } from './body'
-import { faultsOf, strike } from './faults'
+import { faultsOf, strike, withoutLists } from './faults'
 import { fileOf } from './files'
 import { findRoute } from './registry'
 import { needsLogin, Refusal } from './routes'
@@ -59,6 +59,7 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
     if (!serverPaths.test(path))
       return next()
     console.warn(`demo: no such operation: ${request.method} ${path}`)
+    response.setHeader('x-unknown-operation', 'true')
     return send({ code: 404, msg: `${request.method} ${path}` })
   }
 
@@ -69,7 +70,7 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
   const answer = fault?.answer && !fault.after ? fault.answer : await run(route, request, address, path, world)
   if (fault?.drop)
     return response.destroy()
-  send(fault?.answer ?? answer, fault?.status)
+  send(fault?.nullLists === undefined ? fault?.answer ?? answer : withoutLists(answer, fault.nullLists) as object, fault?.status)
 }
 
 async function run(route: NonNullable<ReturnType<typeof findRoute>>, request: IncomingMessage, address: URL, path: string, world: World) {

@@ -1,16 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { withoutLists } from '../../demo/faults'
 import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
-
-/** Puts null in place of the lists that lie inside `depth` others, also within JSON texts. */
-function withoutLists(value: unknown, depth: number): unknown {
-  if (typeof value === 'string' && /^[[{]/.test(value))
-    return JSON.stringify(withoutLists(JSON.parse(value), depth))
-  if (Array.isArray(value))
-    return depth ? value.map(item => withoutLists(item, depth - 1)) : null
-  return value && typeof value === 'object' ? Object.fromEntries(Object.entries(value).map(([key, item]) => [key, withoutLists(item, depth)])) : value
-}
 
 /** Errors of rendering, which Vue catches and only logs. */
 function watchErrors(page: Page) {

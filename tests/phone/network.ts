@@ -1,4 +1,5 @@
 import type { Fault } from '../../demo/faults'
+import type { Books } from '../money-faults'
 import { randomUUID } from 'node:crypto'
 import { inject } from 'vitest'
 
@@ -7,17 +8,28 @@ export function network() {
   const origin = inject('origin')
   const world = `demo-world=${randomUUID()}`
   const post = (path: string, body?: unknown) => fetch(`${origin}/${path}`, { method: 'POST', headers: { cookie: world }, body: JSON.stringify(body) })
+  const openRequests = new Set<object>()
+  const strayRequests: string[] = []
 
   return {
+    openRequests,
+    /** Requests to another host, or for an operation that the demo tenant lacks. */
+    strayRequests,
+    readBooks: async (): Promise<Books> => (await fetch(`${origin}/order/api/demo/books`, { headers: { cookie: world } })).json(),
     /** Lets things go wrong on the server, for this phone only. Each call replaces what was armed before. */
     arm: (faults: Fault[]) => post('demo/faults', faults),
     newToken: async (): Promise<string> => (await (await post('demo/login')).json()).token,
 
     /** What the app knows as the native module `stream`. */
     async fetch({ url, method, headers, body, type }: any, done: (answer: object) => void) {
+      openRequests.add(done)
       try {
+        if (new URL(url, origin).origin !== origin)
+          strayRequests.push(url)
         const cookie = [world, headers.Cookie].filter(Boolean).join('; ')
         const answer = await fetch(new URL(url, origin).href, { method, headers: { ...headers, cookie }, body })
+        if (answer.headers.has('x-unknown-operation'))
+          strayRequests.push(url)
         done({
           ok: answer.ok,
           status: answer.status,
@@ -27,6 +39,9 @@ export function network() {
       }
       catch (error) {
         done({ ok: false, status: -1, errorMsg: (error as Error).message })
+      }
+      finally {
+        openRequests.delete(done)
       }
     },
   }

@@ -108,6 +108,9 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     dialogs,
     answer,
     arm: line.arm,
+    readBooks: line.readBooks,
+    openRequests: line.openRequests,
+    strayRequests: line.strayRequests,
     /** What the app told the application that it may run in. */
     hostEvents,
     /** Addresses that the app handed to the system, to be opened elsewhere. */

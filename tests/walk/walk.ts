@@ -1,0 +1,118 @@
+// Opens every route in one running app, and says what is wrong with each. `ROUTES=wallet` walks only those that match.
+import type { Page } from 'playwright-core'
+import type { Fault } from '../../demo/faults'
+import type { Books } from '../money-faults'
+import { readFileSync } from 'node:fs'
+import process from 'node:process'
+import { setTimeout as sleep } from 'node:timers/promises'
+import { inject } from 'vitest'
+import { routeUrls } from './routes'
+
+/** The app on a phone or in a browser, started, with the demo's shopper logged in. */
+export interface WalkedApp {
+  books: Books
+  arm: (faults: Fault[]) => Promise<unknown>
+  /** Calls `uni[kind]`, and waits until it has moved. */
+  move: (kind: 'navigateTo' | 'switchTab' | 'reLaunch' | 'navigateBack', url?: string) => Promise<unknown>
+  /** The routes of the page stack. */
+  stack: () => Promise<string[]>
+  screen: () => Promise<Page>
+  hasOpenRequests: () => boolean
+  /** Whether the runtime's own bar has a way back. */
+  hasSystemBar: () => Promise<boolean>
+  /** Errors, unknown operations and foreign hosts since the last call. */
+  takeFaults: () => string[]
+}
+
+/** What a server can do to every request of a page. */
+export const spoils = {
+  'null for data': { answer: { code: 200, msg: '', data: null, rows: null } },
+  'null for lists': { nullLists: 0 },
+  'null for the lists of rows': { nullLists: 1 },
+  'a refusal': { answer: { code: 500, msg: '系统繁忙' } },
+  'no response': { drop: true },
+} satisfies Record<string, Omit<Fault, 'path'>>
+
+/** It asks for nothing, so it lies beneath the others. */
+const base = 'pages/public/account/forget'
+
+const isTab = (route: string) => route.startsWith('pages/tabbar/')
+
+/** It stands in the place of a closed shop, with nothing beneath it. */
+const closedShop = 'pages/404'
+
+/** Pages whose work is to lead on. */
+const passing = ['pages/splash', 'pages/nearby/pay']
+
+const modules = Object.keys(JSON.parse(readFileSync('src/common/messages/zh_CN.json', 'utf8'))).filter(name => !name.includes('.'))
+const rawKey = `\\b(?:${[...modules, 'app', 'payment', 'checkout', 'orders'].join('|')})\\.(?!com\\b|cn\\b)[a-zA-Z\\u4e00-\\u9fff]+`
+const leak = `${rawKey}|undefined|NaN|\\bnull\\b|\\[object Object\\]|Invalid Date|\\{\\w+\\}`
+
+/** Runs in the page. */
+function inspect(leak: string) {
+  const body = document.querySelector<HTMLElement>('uni-page-body') ?? document.body
+  const isSeen = (element: Element) => {
+    const { width, height, left, right } = element.getBoundingClientRect()
+    return width > 0 && height > 0 && right > 1 && left < innerWidth - 1
+  }
+  const shows = (selector: string) => [...document.querySelectorAll(selector)].some(isSeen)
+  // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- only what is drawn counts
+  const text = body.innerText.trim()
+  const placeholders = [...body.querySelectorAll('input, textarea')].map(field => (field as HTMLInputElement).value)
+  return {
+    shape: `${body.querySelectorAll('*').length} ${text.replace(/\d/g, '')}`,
+    isBlank: !text && !shows('iframe, uni-web-view, uni-canvas, uni-page-body img, #app img'),
+    isLoading: shows('.loader-ring, .load-more-square, [data-test="skeleton"], .uni-loading'),
+    hasFailed: shows('[data-test="failed"]'),
+    hasOwnWayBack: shows('[data-test="back"]'),
+    leaked: new RegExp(leak).exec([document.title, text, ...placeholders].join('\n'))?.[0],
+  }
+}
+
+const glanceMs = 80
+const patienceMs = 10_000
+
+/** What is wrong with the page on screen once it has come to rest. What may still mend itself gets time to. */
+async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
+  const deadline = Date.now() + patienceMs
+  let former = ''
+  for (;;) {
+    await sleep(glanceMs)
+    const isAsking = app.hasOpenRequests()
+    const top = (await app.stack()).at(-1) ?? ''
+    const seen = await (await app.screen()).evaluate(inspect, leak)
+    const isAtRest = !isAsking && !app.hasOpenRequests() && seen.shape === former
+    former = seen.shape
+    const problems = Object.entries({
+      'never comes to rest': !isAtRest,
+      'stays blank': seen.isBlank,
+      'loads for ever': seen.isLoading,
+      'has failed': seen.hasFailed && !isSpoilt,
+      [`shows "${seen.leaked}"`]: seen.leaked,
+      [`went on to ${top}`]: passing.includes(route) ? top === route : top !== route && !isSpoilt,
+      'has no way back': top === route && !isTab(top) && top !== closedShop && !seen.hasOwnWayBack && !await app.hasSystemBar(),
+    }).filter(([, holds]) => holds).map(([problem]) => problem)
+    if (!problems.length || Date.now() > deadline)
+      return problems
+  }
+}
+
+/** Gives the problems by route. */
+export async function walk(app: WalkedApp, spoil?: Omit<Fault, 'path'>) {
+  const found: Record<string, string[]> = {}
+  await app.move('reLaunch', `/${base}`)
+  if (spoil)
+    await app.arm([{ path: '', ...spoil }])
+  for (const { route, url } of await routeUrls(app.books, inject('origin'), process.env.ROUTES)) {
+    await (isTab(route) && !url.includes('?') ? app.move('switchTab', url) : app.move('navigateTo', url))
+    const problems = [...await judge(app, route, !!spoil), ...new Set(app.takeFaults())]
+    if (problems.length)
+      found[route] = problems
+    const stack = await app.stack()
+    await (stack.length === 2 && stack[0] === base ? app.move('navigateBack') : app.move('reLaunch', `/${base}`))
+  }
+  return found
+}
+
+/** Long enough for every route on a slow machine. */
+export const walkTimeoutMs = 20 * 60_000
