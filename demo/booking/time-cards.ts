@@ -23,7 +23,7 @@ interface Offer {
   look: { colorType: string, background?: string, backgroundUrl?: string }
 }
 
-const backgroundUrl = poster('time-card', 690, 320, { ground: ['#4f7df0', '#2a3f9d'], art: [['bubbles', 74, 42, 52]] })
+const backgroundUrl = poster('time-card', 690, 280, { ground: ['#4f7df0', '#2a3f9d'], art: [['bubbles', 74, 42, 52]] })
 
 const offers: Offer[] = [
   ...stores.filter(({ id }) => servicesOf(id).length).flatMap(({ id: storeId }): Offer[] => {

@@ -115,8 +115,8 @@ test('a booking whose answer is lost is not sent again, and a payment that was g
   await part(page, 'offer').first().click()
   await part(page, 'buy-card').click()
   await part(page, 'pay-WX').click()
-  await page.frameLocator('iframe').getByText('放弃付款').click()
-  await see(page, '您已取消付款').waitFor()
+  // A toast of success would take the place of this one at once. It may have gone before a tap in a closing frame ends.
+  await Promise.all([see(page, '您已取消付款').waitFor(), page.frameLocator('iframe').getByText('放弃付款').click()])
 })
 
 test('pays with a bank card after its password, and never without a mode', async ({ page }) => {
@@ -180,4 +180,27 @@ test('other goods go to the checkout, and goods off sale say so', async ({ page 
   await page.goBack()
   await see(page, '该商品已下架~').waitFor()
   expect(await part(page, 'buy').count()).toBe(0)
+})
+
+test('the poster\'s link opens this goods page; a home service needs an address', async ({ page }) => {
+  await open(page, '/pages/systemPay/nearby/goods/index?id=9006')
+  const shared = page.waitForResponse(/share\/url/)
+  await part(page, 'share').click()
+  await see(page, '保存').waitFor()
+  const { shareUrl } = await (await shared).json()
+  await openApp(page, '/pages/user/timeCard/index')
+  await page.goto(shareUrl)
+  await part(page, 'name').getByText('羽绒服精洗').waitFor()
+  expect(page.url()).toContain('nearby/goods/index')
+
+  await arm(page, [{ path: 'customer/api/addr', answer: { code: 200, data: [] } }])
+  await part(page, 'buy').click()
+  await part(page, 'confirm').click()
+  await part(page, 'address').getByText('添加上门地址').waitFor()
+  await chooseTomorrow(page)
+  await part(page, 'book').click()
+  await see(page, '请选择上门地址').waitFor()
+  await part(page, 'type').getByText('到店服务').click()
+  await part(page, 'book').click()
+  await part(page, 'booking').getByText('预约时间').waitFor()
 })
