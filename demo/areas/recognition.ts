@@ -2,10 +2,9 @@ import type { Routes } from '../routes'
 import { fileOf } from '../files'
 import { Refusal } from '../routes'
 
-/** The service fetches the photo itself, so a bare path is of no use to it. */
+/** The demo's file host is its own origin, so a link may come without one. */
 function fetchPhoto(link: unknown) {
-  const path = /^https?:\/\/[^/]+\/(.+)$/.exec(String(link))?.[1]
-  if (!path || !fileOf(path))
+  if (!fileOf(String(link).replace(/^(?:https?:\/\/[^/]+)?\//, '')))
     throw new Refusal('图片无法识别，请重新上传')
 }
 
