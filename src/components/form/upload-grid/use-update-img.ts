@@ -1,4 +1,5 @@
-import { computed, reactive, ref } from 'vue'
+import type { MaybeRefOrGetter } from 'vue'
+import { computed, reactive, ref, toValue } from 'vue'
 import { uploadFile } from '@/common/api/system'
 import { successCodes } from '@/common/constants'
 import { tellFailure } from '@/common/hooks/use-submit'
@@ -17,29 +18,32 @@ let count = 0
 
 const nameOf = (url: string, path: string): UploadedPicture => ({ id: ++count, url, path })
 
-/** Pictures that are stored as soon as they are chosen, up to `max`. */
-export function useUpdateImg(max = 1) {
+/** Pictures that are stored as soon as they are chosen, up to `max`. A failure ends a batch, unless it `skipsFailed`. */
+export function useUpdateImg(max = 1, { skipsFailed = false } = {}) {
   const imgList = reactive<UploadedPicture[]>([])
   /** Pictures on their way, in the order in which they were chosen. */
   const underway = ref<string[]>([])
   const held = computed(() => imgList.length + underway.value.length)
 
-  /** Lets the user choose up to `count` pictures, and stores them one after the other. A failure ends it. */
-  async function update(count = max) {
-    const chosen = await chooseImageWithPermission({ count: count || max, sizeType: ['compressed'] }).catch(() => undefined) // he gave up
-    if (!chosen)
+  async function store(path: string) {
+    const { code, data } = await uploadFile(path).finally(() => underway.value.shift())
+    if (!successCodes.includes(code) || !data?.url)
       return
-    underway.value = chosen.tempFiles.map(({ tempFilePath }) => tempFilePath).slice(0, count || max)
+    if (max === 1)
+      imgList.length = 0
+    imgList.push(nameOf(data.url, path))
+  }
+
+  /** Lets the user choose up to `count` pictures, and stores them one after the other. */
+  async function update(count: MaybeRefOrGetter<number> = max) {
+    const chosen = await chooseImageWithPermission({ count: toValue(count), sizeType: ['compressed'] }).catch(() => undefined) // he gave up
+    // A double tap opens two choosers, and the first one may have used up the room
+    if (!chosen || underway.value.length)
+      return
+    underway.value = chosen.tempFiles.map(({ tempFilePath }) => tempFilePath).slice(0, toValue(count))
     try {
-      for (const path of [...underway.value]) {
-        const { code, data } = await uploadFile(path)
-        underway.value.shift()
-        if (!successCodes.includes(code))
-          continue
-        if (max === 1)
-          imgList.length = 0
-        imgList.push(nameOf(data.url, path))
-      }
+      for (const path of [...underway.value])
+        await (skipsFailed ? store(path).catch(tellFailure) : store(path))
     }
     catch (reason) {
       tellFailure(reason)
