@@ -1,16 +1,15 @@
+import type { RegionSource } from './region-lists'
 import type { Region, RegionId } from '@/common/api/address'
 import { computed, ref } from 'vue'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { useRegionLists } from './region-lists'
 
-/** Province, city, district, street. */
-const depth = 4
-
 const isSame = (one?: RegionId, other?: RegionId) => String(one) === String(other)
 
 /** A region chosen from the province down. `done` hears of it when it is whole. */
-export function useRegionChoice(country: () => string | undefined, done: (ids: RegionId[], text: string) => void) {
-  const { fetchProvinces, fetchRegionsIn, provincesOf, regionsIn } = useRegionLists()
+export function useRegionChoice(source: RegionSource, country: () => string | undefined, done: (ids: RegionId[], names: string[]) => void) {
+  const { depth } = source
+  const { fetchProvinces, fetchRegionsIn, provincesOf, regionsIn } = useRegionLists(source)
 
   const ids = ref<RegionId[]>([])
   const level = ref(0)
@@ -54,7 +53,7 @@ export function useRegionChoice(country: () => string | undefined, done: (ids: R
 
   function finish() {
     const names = Array.from({ length: depth }, (_, i) => chosen.value[i]?.name ?? '')
-    done(ids.value, names.join(' '))
+    done(ids.value, names)
   }
 
   async function choose({ id }: Region) {
