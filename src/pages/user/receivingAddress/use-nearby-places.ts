@@ -1,10 +1,10 @@
-import type { Fix, MapPlace } from '@/common/utils/map'
+import type { Fix } from '@/common/utils/map'
 import { ref, watch } from 'vue'
 import { defaultCoordinates } from '@/common/constants'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
 import { getCurrentLocation, searchNearby, searchSuggestion } from '@/common/utils/map'
-import { turns } from '@/common/utils/turns'
+import { usePlaceList } from '@/components/places/use-place-list'
 
 /** The places around a point that the shopper moves, or those that a keyword means. */
 export function useNearbyPlaces() {
@@ -15,20 +15,8 @@ export function useNearbyPlaces() {
   let hasMoved = false
 
   const keyword = ref('')
-  const places = ref<MapPlace[]>([])
-  const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  const takeTurn = turns()
-
-  async function search() {
-    const isLatest = takeTurn()
-    state.value = 'loading'
-    const ask = keyword.value ? searchSuggestion : searchNearby
-    const found = await ask({ ...middle, keyword: keyword.value }).catch(() => undefined)
-    if (!isLatest())
-      return
-    places.value = found ?? places.value
-    state.value = found ? 'ready' : 'failed'
-  }
+  const { places, state, find } = usePlaceList()
+  const search = () => find(() => (keyword.value ? searchSuggestion : searchNearby)({ ...middle, keyword: keyword.value }))
 
   /** Begins where the shopper is. */
   async function begin() {
