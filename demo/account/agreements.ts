@@ -1,3 +1,5 @@
+import { picture } from '../pictures'
+
 const shop = 'TARVEL 商城'
 
 function text(title: string, ...sections: [heading: string, ...paragraphs: string[]][]) {
@@ -32,3 +34,9 @@ export const agreements = [
     content: text('隐私政策', ['我们收集的信息', '注册时收集手机号或邮箱；下单时收集收货人姓名、电话与地址；使用附近门店时收集位置信息。'], ['信息的使用', '上述信息仅用于完成订单、配送与售后，不会出售给第三方。'], ['您的权利', '您可以随时在"设置"中查看、更正您的信息，或注销账户。注销后我们将删除或匿名化您的个人信息。']),
   },
 ]
+
+/** What a merchant agrees to. The editor of the back office writes its tags in capitals. */
+export const merchantAgreement = {
+  remark: '商家入驻协议',
+  content: `<IMG src="${picture('convenience-store', 'cream', 1200, 400)}" width="1200">${text('商家入驻协议', ['入驻条件', '商家应持有合法有效的营业执照，并保证所提交的资料真实、完整。'], ['资质审核', `${shop}将在三个工作日内完成审核；未通过的，商家可以修改资料后重新提交。`], ['货款结算', '订单完成后，货款扣除约定的推广折扣，结算至商家登记的账户。'], ['信息保护', '身份证件与银行账户仅用于资质审核与货款结算。'])}`,
+}

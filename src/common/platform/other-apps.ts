@@ -13,6 +13,17 @@ export function openWechatMiniProgram({ appId, path }: { appId: string, path?: s
   // #endif
 }
 
+/** Starts another installed app. A browser cannot. */
+export function launchApp({ packageName, urlScheme }: { packageName: string, urlScheme: string }) {
+  // #ifdef APP-PLUS
+  const fail = ({ message }: { message?: string }) => void (import.meta.env.DEV && console.log(`唤醒app失败: ${message}`))
+  if (plus.os.name === 'Android')
+    plus.runtime.launchApplication({ pname: packageName }, fail)
+  else if (plus.os.name === 'iOS')
+    plus.runtime.launchApplication({ action: urlScheme }, fail)
+  // #endif
+}
+
 /** Opens a web address outside the app. Any other kind could start other apps, or run as a script. */
 export function openUrl(url: string) {
   if (!/^https?:\/\//i.test(url)) {
