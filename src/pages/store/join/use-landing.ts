@@ -1,0 +1,40 @@
+import { getStoreJoinState } from '@/common/api/store-join'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
+import { $back, $goTo } from '@/common/navigation'
+import { useUserStore } from '@/common/stores'
+import { $showModal } from '@/common/utils/feedback'
+
+/** Leads an applicant to where the application stands. `joinType` is handed on, for a link to the settlement provider's kind. */
+export function useLanding(joinType?: string) {
+  const user = useUserStore()
+
+  /** Asks for a phone number where the account has none. */
+  async function hasPhone() {
+    if (!user.isLogin) // right after the start the record is still on its way
+      await user.getUserInfo()
+    if (user.userInfo.phone)
+      return true
+    if (await $showModal({ content: $t('public.绑定手机号码提示') }))
+      $goTo('/pages/public/account/binding')
+    else
+      $back()
+    return false
+  }
+
+  const [apply, applying] = useSubmit(async () => {
+    if (!await hasPhone())
+      return
+    const state = Number((await getStoreJoinState()).data?.state)
+    if (state === 1)
+      $goTo('/pages/store/join/success', { type: 'success' })
+    else if (state === 2)
+      $showModal({ content: $t('store.joinSuccess'), confirmText: $t('classify.我知道了') })
+    else if (state === 3)
+      $goTo('/pages/store/join/success', { type: 'error', joinType })
+    else
+      $goTo('/pages/store/join/type', { joinType })
+  }, { stays: true })
+
+  return { hasPhone, apply, applying }
+}

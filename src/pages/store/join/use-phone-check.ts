@@ -1,0 +1,41 @@
+import type { Ref } from 'vue'
+import { ref, watch } from 'vue'
+import { checkStoreByPhone } from '@/common/api/store-join'
+import { isLost } from '@/common/request'
+import { turns } from '@/common/utils/turns'
+
+/** Whether the server takes the number that is in the field now. */
+export function usePhoneCheck(phone: Ref<string>) {
+  const phoneVerified = ref(false)
+  const phoneError = ref('')
+  const takeTurn = turns()
+
+  function settle(isVerified: boolean, error = '') {
+    phoneVerified.value = isVerified
+    phoneError.value = error
+  }
+
+  watch(phone, () => {
+    takeTurn()
+    settle(false)
+  }, { flush: 'sync' })
+
+  async function checkPhone() {
+    const isLatest = takeTurn()
+    if (!/^1\d{10}$/.test(phone.value))
+      return settle(false, '手机号格式有误')
+    phoneError.value = ''
+    try {
+      await checkStoreByPhone(phone.value)
+      if (isLatest())
+        settle(true)
+    }
+    catch (reason) {
+      const { msg, data } = reason as { msg?: string, data?: { msg?: string } }
+      if (isLatest())
+        settle(false, isLost(reason) ? 'app.lost' : msg || data?.msg)
+    }
+  }
+
+  return { phoneVerified, phoneError, checkPhone }
+}

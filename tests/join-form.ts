@@ -1,0 +1,48 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+
+/** What an applicant does on the forms for opening a store. */
+export function joinForm(page: Page) {
+  const row = (label: string) => page.locator(`[data-row="${label}"]:visible`)
+  const tap = (text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
+  const open = (label: string) => row(label).locator('[data-test=chosen]').click()
+
+  /** A sheet that is leaving still takes taps. */
+  const sheetGone = () => page.locator('.sar-overlay:visible').first().waitFor({ state: 'hidden' })
+
+  return {
+    row,
+    tap,
+    open,
+    valueOf: (label: string) => row(label).locator('input').inputValue(),
+    atStep: (name: string) => page.locator('[data-test=current-step]:visible', { hasText: name }).waitFor(),
+
+    async fill(values: Record<string, string>) {
+      for (const [label, value] of Object.entries(values)) {
+        await row(label).locator('input').fill(value)
+        await row(label).locator('input').blur()
+      }
+    },
+
+    /** Takes the option that the wheel opens on, or turns it to a neighbour. */
+    async select(label: string, neighbour?: string) {
+      await row(label).locator('[data-test=picker-field]').click()
+      if (neighbour) {
+        const option = page.locator('uni-picker-view:visible').getByText(neighbour)
+        await page.getByText('确定', { exact: true }).locator('visible=true').click({ trial: true }) // the sheet has come to rest
+        await option.click({ force: true })
+        const top = async (part: Locator) => Math.round((await part.boundingBox())!.y)
+        await expect.poll(() => top(option)).toBe(await top(page.locator('.uni-picker-view-indicator:visible')))
+      }
+      await tap('确定')
+      await sheetGone()
+    },
+
+    async region(label: string, ...names: string[]) {
+      await open(label)
+      for (const name of names)
+        await page.locator('[data-test=region]:visible').getByText(name, { exact: true }).click()
+      await sheetGone()
+    },
+  }
+}
