@@ -4,7 +4,7 @@ import { test } from './phone'
 test('hands a place from the map to the page that asked', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
-  phone.run(`uni.setStorageSync('userGeolocation', { latitude: 28.084, longitude: 112.913 })`)
+  phone.run(`uni.setStorageSync('userGeolocation', { latitude: 28.084, longitude: 112.913, address_component: { city: '长沙市' } })`)
   phone.run(`uni.navigateTo({ url: '/pages/user/receivingAddress/nearbyAddress', events: { getUserNearbyAddress: place => uni.setStorageSync('picked', place.data.name) } })`)
   const places = await phone.screen('pages/user/receivingAddress/nearbyAddress')
   await places.bringToFront()
