@@ -26,13 +26,13 @@ export function joinForm(page: Page) {
 
     /** Takes the option that the wheel opens on, or turns it to a neighbour. */
     async select(label: string, neighbour?: string) {
-      await row(label).locator('[data-test=picker-field]').click()
+      await row(label).locator('[data-test=picker-field]').first().click()
       if (neighbour) {
         const option = page.locator('uni-picker-view:visible').getByText(neighbour)
         await page.getByText('确定', { exact: true }).locator('visible=true').click({ trial: true }) // the sheet has come to rest
         await option.click({ force: true })
         const top = async (part: Locator) => Math.round((await part.boundingBox())!.y)
-        await expect.poll(() => top(option)).toBe(await top(page.locator('.uni-picker-view-indicator:visible')))
+        await expect.poll(() => top(option)).toBe(await top(page.locator('.uni-picker-view-indicator:visible').first()))
       }
       await tap('确定')
       await sheetGone()

@@ -154,6 +154,7 @@ test('applies through the settlement provider, and goes on from the drafts after
   await user.uploadIdCard()
   await user.upload('法人手持身份证照片')
   await user.row('证件有效期').getByText('2036-06-08').waitFor()
+  await user.select('证件有效期', '2015年')
   await user.tap('下一步')
 
   await user.atStep('营业资质')
@@ -180,7 +181,7 @@ test('applies through the settlement provider, and goes on from the drafts after
   await arm(page, [{ path: 'submitJinqianba', answer: { code: 500, msg: '通道维护中' }, times: 1 }])
   const first = await user.submit()
   await user.told('通道维护中')
-  expect(first).toMatchObject({ merchantType: '2', city: '东莞市', contactSex: 'female', legalIdcardBegin: '2016-06-08', settAccountNo: '6222000011112222333', mccCode: '7213' })
+  expect(first).toMatchObject({ merchantType: '2', city: '东莞市', contactSex: 'female', legalIdcardBegin: '2015-06-08', settAccountNo: '6222000011112222333', mccCode: '7213' })
   expect(await drafts()).toBe(5)
 
   // The same application again, with nothing typed
