@@ -7,17 +7,10 @@ import { usePageShown } from '@/common/hooks/use-page-shown'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $back } from '@/common/navigation'
 import { $toastApp } from '@/common/utils/feedback'
-import { geocode } from '@/common/utils/map'
+import { findPoint } from '@/common/utils/map/find-point'
+import { wait } from '@/common/utils/wait'
 import { problemsOf } from './address-rules'
 import { useRegion } from './use-region'
-
-const wait = (time: number) => new Promise<undefined>(done => setTimeout(done, time))
-
-/** Where an address lies on the map, when the map service says so in time: nobody waits for it long. */
-async function findPoint(address: string) {
-  const point = await Promise.race([geocode(address), wait(3000)]).catch(() => undefined)
-  return point?.longitude ? { latitude: point.latitude, longitude: point.longitude } : {}
-}
 
 /** A new address, or one to change. */
 export function useAddressForm(id?: string) {

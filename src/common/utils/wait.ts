@@ -1,0 +1,1 @@
+export const wait = (timeMs: number) => new Promise<undefined>(done => setTimeout(done, timeMs))
