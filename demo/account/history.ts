@@ -35,6 +35,7 @@ export const pastMovements: Record<Strategy, PastMovement[]> = {
     [220, 500, 'reward', '生日礼'],
   ],
   quanyizhi: [
+    [0.001, 48, 'reward', '消费赠送权益值', 'frozen'],
     [3, 60, 'reward', '消费赠送权益值'],
     [19, -200, 'conversion', '权益兑换'],
     [34, 320, 'reward', '消费赠送权益值'],
@@ -95,5 +96,13 @@ export const pastMovements: Record<Strategy, PastMovement[]> = {
   tiquzhanghu: [
     [4, 12, 'reward', '任务收益待释放', 'frozen'],
     [13, 42.5, 'conversion', '火苗提取到账'],
+  ],
+  zeb: [
+    [1, 46, 'reward', '购物赠送，确认收货后到账', 'frozen'],
+    [2, 128, 'reward', '购物赠送'],
+    [6, 72, 'reward', '购物赠送'],
+    [10, 120, 'reward', '购物赠送'],
+    [13, -56.67, 'conversion', '提取至可用'],
+    [27, 56.67, 'reward', '购物赠送'],
   ],
 }

@@ -2,7 +2,7 @@
 export const accountKinds = ([
   { strategy: 'yue', name: '余额', money: 1280.5, frozenMoney: 36.8 },
   { strategy: 'jifen', name: '积分', money: 3620, frozenMoney: 480 },
-  { strategy: 'quanyizhi', name: '权益值', money: 860, frozenMoney: 0 },
+  { strategy: 'quanyizhi', name: '权益值', money: 860, frozenMoney: 48 },
   { strategy: 'xiaofeiquan', name: '消费券', money: 120, frozenMoney: 0 },
   { strategy: 'jiujiao', name: '我的酒窖', money: 386, frozenMoney: 0 },
   { strategy: 'jiuquan', name: '可使用酒券', money: 58, frozenMoney: 0 },
@@ -12,6 +12,7 @@ export const accountKinds = ([
   { strategy: 'jileijin', name: '养老积累金', money: 152.6, frozenMoney: 18.4 },
   { strategy: 'huomiao', name: '火苗', money: 75, frozenMoney: 20 },
   { strategy: 'tiquzhanghu', name: '提取账户', money: 42.5, frozenMoney: 12 },
+  { strategy: 'zeb', name: 'ZEB', money: 320, frozenMoney: 46 },
 ] as const).map((kind, index) => ({ id: index + 1, ...kind }))
 
 export type Strategy = typeof accountKinds[number]['strategy']

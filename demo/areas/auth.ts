@@ -55,7 +55,7 @@ function openAccount(visitor: World, account: Partial<Shopper>) {
   return world
 }
 
-function checkCode(code: unknown) {
+export function checkCode(code: unknown) {
   if (code !== sentCode)
     throw new Refusal('验证码不正确')
 }

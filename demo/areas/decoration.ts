@@ -5,13 +5,6 @@ import { ownHost, toPreview } from '../decoration/links'
 import { pageById } from '../decoration/pages'
 import { storeHome } from '../decoration/store-home'
 import { guest, Refusal } from '../routes'
-import { isNewcomer } from '../world'
-
-const statistics: Record<string, object | null> = {
-  1: { jifenAll: 3620, lastReward: 86, hadSendAll: 1204 },
-  2: { jifenAll: 18450, lastReward: 920, hadSendAll: 15300 },
-  3: null,
-}
 
 /** Pages that the shop's owner arranged, by their ids, and what their blocks ask for. */
 export const routes: Routes = {
@@ -27,9 +20,7 @@ export const routes: Routes = {
       throw new Refusal('店铺不存在')
     return { data: { pageId: `store-${store.id}`, pageName: store.name, pageType: 5, pageLayout: JSON.stringify(storeHome(store)) } }
   }),
-  'GET customer/api/profit/statistic': ({ world, data }) => ({ data: isNewcomer(world) ? null : statistics[data.modelType] }),
   'GET customer/cash/register/foreign/getCode': () => ({ data: `28${String(Date.now()).padStart(16, '0')}` }),
-  'GET customer/api/account/strategy': () => ({ data: null }),
   'GET customer/api/activity/profit/money': guest(() => ({ data: 8.8 })),
 }
 

@@ -7,7 +7,7 @@ import { guest } from '../routes'
 export const routes: Routes = {
   'GET system/api/basics/qiniu': guest(() => ({ siteCurrency: '￥', siteClient: 'zh_CN', host: '' })),
   'GET system/api/basics/customer': guest(() => ({
-    data: { agreements, customerInfos: [], registerModel: 'phone,email', registerType: 'salt', rechargeOpen: 'true' },
+    data: { agreements, customerInfos: [], registerModel: 'phone,email', registerType: 'salt', rechargeOpen: 'Y' },
   })),
   'GET system/api/config/init': guest(() => appConfig),
 }

@@ -1,7 +1,7 @@
 import type { World } from '../world'
 import type { Product } from './products'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
+import { defineState, isNewcomer } from '../world'
 import { zones } from './listing'
 import { roundMoney } from './money'
 import { dateTime, hoursFromNow } from './time'
@@ -42,7 +42,23 @@ export const coupons: Coupon[] = [
 /** A coupon in someone's wallet. */
 export interface OwnedCoupon { id: string, coupon: Coupon, from: string, until: string, usedAt?: string }
 
-export const walletOf = defineState(() => [] as OwnedCoupon[])
+/** What the shopper was given before the demo opened, with the days since. Those still good are for large orders. */
+const pastCoupons: [coupon: Omit<Coupon, 'couponCode' | 'perLimit'>, daysAgo: number, usedDaysAgo?: number][] = [
+  [{ id: '581', name: '黄金会员大额券', type: 1, amount: 300, minPoint: 5000 }, 3],
+  [{ id: '582', name: '全屋焕新九折券', type: 2, discountScale: 9, discountMoney: 500, minPoint: 2999, store: '3' }, 8],
+  [{ id: '583', name: '生日礼券', type: 1, amount: 20, minPoint: 0 }, 25, 21],
+  [{ id: '584', name: '周末生鲜券', type: 1, amount: 12, minPoint: 69, store: '1' }, 45],
+]
+
+export const walletOf = defineState((world): OwnedCoupon[] => isNewcomer(world)
+  ? []
+  : pastCoupons.map(([coupon, daysAgo, usedDaysAgo]) => ({
+      id: `${coupon.id}0`,
+      coupon: { ...coupon, couponCode: `GIFT${coupon.id}`, perLimit: 1 },
+      from: hoursFromNow(-daysAgo * 24),
+      until: hoursFromNow((30 - daysAgo) * 24),
+      usedAt: usedDaysAgo ? hoursFromNow(-usedDaysAgo * 24) : undefined,
+    })))
 
 export function isFor({ store, categories, zone }: Coupon, product: Product) {
   return (!store || product.store === store) && (!categories || categories.includes(product.category)) && (!zone || product.zone === zone)

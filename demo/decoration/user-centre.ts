@@ -1,9 +1,10 @@
 import type { LayoutLink } from '../../src/common/api/layout'
 import { accountKinds } from '../account/kinds'
 import { zones } from '../catalogue/listing'
+import { publishFile } from '../files'
 import { block, gap } from './editor'
 import { lineIcon } from './line-icons'
-import { toForm, toPage, toPreview, toZone, whatLeadsSomewhere } from './links'
+import { ownHost, toForm, toPage, toPreview, toZone, whatLeadsSomewhere } from './links'
 import { toServices } from './services'
 
 const accent = '#fe5c15'
@@ -14,10 +15,28 @@ const row = (titleText: string, name: string, link: object) => ({ titleText, url
 const everyday = ['yue', 'jifen', 'quanyizhi']
 const occasional = accountKinds.map(({ strategy }) => strategy).filter(strategy => !everyday.includes(strategy))
 
+const chosen = (strategy: string) => accountKinds.find(kind => kind.strategy === strategy)
+
+const exchangeSite = ownHost + publishFile('exchange.html', {
+  type: 'text/html; charset=utf-8',
+  content: '<meta name="viewport" content="width=device-width"><title>数据交易中心</title><h2>数据交易中心</h2><p>演示站点：正式环境中，这里是合作方的交易页面。</p>',
+})
+
+/** The points that are traded at the shop's partner. */
+const partner = {
+  showZEB: true,
+  zebAccount: chosen('zeb'),
+  extractAccount: chosen('tiquzhanghu'),
+  zebFireAccount: chosen('huomiao'),
+  zebHomeUrl: exchangeSite,
+  zebLoginUrl: exchangeSite,
+  zebfire: '<p>小火苗是完成每日任务得到的奖励，用于把 ZEB 提取至可用。</p><p>小火苗充足时可提取 <b>75%</b> 的 ZEB，不足时仅可提取 <b>65%</b>。提取后不可转回。</p>',
+}
+
 /** The user centre. */
 export const userCentre = [
   block('page', { headerColor: 'rgba(254, 92, 21, 1)', headerTextColor: '#ffffff' }),
-  block('userInfo', { filterZeroAccounts: occasional, accountBackgroundColor: 'rgba(62, 43, 34, 1)', accountNameColor: 'rgba(255, 226, 200, 1)', accountTextColor: 'rgba(255, 226, 200, 1)' }),
+  block('userInfo', { ...partner, filterZeroAccounts: occasional, accountBackgroundColor: 'rgba(62, 43, 34, 1)', accountNameColor: 'rgba(255, 226, 200, 1)', accountTextColor: 'rgba(255, 226, 200, 1)' }),
   gap(),
   block('orderIcon', { list: ['wallet-4-line', 'package-2-line', 'truck-line', 'comment-2-line', 'refund-cny-line'].map(name => lineIcon(name)) }),
   gap(),

@@ -57,11 +57,11 @@ describe('an order', () => {
     const before = [stockOf(world, apples), points(world)]
     const [order] = createOrder(world, priceOrder(world, buy({ 100102: 2 }, { deductions: { 100102: 'jifen' } })))
     expect(ordersOf(world)[0]).toBe(order)
-    expect(walletOf(world)[0].usedAt).toBeTruthy()
+    expect(walletOf(world).at(-1)!.usedAt).toBeTruthy()
     expect(stockOf(world, apples)).toBe(before[0] - 2)
     expect(points(world)).toBeLessThan(before[1])
     moveOn(order, states.closed)
-    expect(walletOf(world)[0].usedAt).toBeUndefined()
+    expect(walletOf(world).at(-1)!.usedAt).toBeUndefined()
     expect([stockOf(world, apples), points(world)]).toEqual(before)
   })
 
@@ -69,9 +69,9 @@ describe('an order', () => {
     const world = newWorld()
     receiveCoupon(world, 'ALL10')
     const [order] = createOrder(world, priceOrder(world, buy({ 100102: 3 })))
-    expect(walletOf(world)[0].usedAt).toBeTruthy()
+    expect(walletOf(world).at(-1)!.usedAt).toBeTruthy()
     moveOn(order, states.closed)
-    expect(walletOf(world)[0].usedAt).toBeUndefined()
+    expect(walletOf(world).at(-1)!.usedAt).toBeUndefined()
   })
 
   it('is paid once', () => {
