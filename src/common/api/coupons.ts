@@ -42,3 +42,25 @@ export function getGoodsCoupons(goodsId: string | number) {
 export function receiveCoupon(couponCode: string) {
   return apiClient.post(apiPath`customer/api/activity/coupon/receive/${couponCode}`, { custom: { goLogin: true } })
 }
+
+/** A coupon that the user holds. */
+export interface Coupon {
+  id: string
+  couponName: string
+  /** 1 takes `money` off, 2 leaves `discountScale` tenths; for any other `discountScale` is a percentage. */
+  couponType: number
+  money?: number
+  discountScale?: number
+  discountMoney?: number
+  minPoint?: number
+  useType?: number
+  startTime?: string
+  endTime?: string
+  /** 0 usable, 1 used, 2 expired. */
+  useStatus?: number
+}
+
+/** The coupons of one issuer: the platform (`type` 1), or a store. */
+export interface CouponGroup { id: string, type: number, logo?: string, name?: string, coupons?: Coupon[] | null }
+
+export const getMyCouponList = (data: { useStatus?: number }) => apiClient.get<CouponGroup[] | null>('customer/api/activity/coupon/list', { data })

@@ -1,3 +1,4 @@
+import type { ChainContractInfo } from './tokens'
 import type { Paged, PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
@@ -17,7 +18,7 @@ export function getUserProfitStatistic(data: { modelType: 1 | 2 | 3 }) {
 
 /** Where an account is kept: nothing for an ordinary one, its node for one on a chain. */
 export function getAccountStrategy(data: { strategy: string }) {
-  return apiClient.get<object | null>('customer/api/account/strategy', { data, custom: { goLogin: true } })
+  return apiClient.get<ChainContractInfo | null>('customer/api/account/strategy', { data, custom: { goLogin: true } })
 }
 
 /** The reward that an order paid outside the app has earned. */
@@ -79,7 +80,7 @@ interface Arrival { arrivalMoney?: number | string, arrivalTime?: string }
 
 /** `userName` is the recipient's phone number or e-mail address. */
 export function transferAccount(data: { payword: string, money: string | number, userName: string, strategy: string }) {
-  return apiClient.post<never, Arrival & { arrivalUser?: string }>('customer/api/account/transfer', { data })
+  return apiClient.post<never, Arrival & { arrivalUser?: string }>('customer/api/account/transfer', { data, custom: { isLoading: true } })
 }
 
 export interface AccountConvertRule extends AccountTransferRule {

@@ -1,0 +1,69 @@
+import type { Paged, PageQuery } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+type Figure = number | string | null
+
+/** Points as 1 a user, 2 a merchant, 3 an agent. */
+interface OfModel { modelType?: string }
+
+export interface PointsGiveSummary {
+  /** Points obtained, and the vouchers already paid for them. */
+  jifenAll?: Figure
+  hadSendAll?: Figure
+  /** Points that may be given away or converted. */
+  canUse?: Figure
+  /** Percentages. */
+  convertFee?: Figure
+  turnFee?: Figure
+}
+
+export const getPointsGiveConfig = (data: OfModel) => apiClient.get<PointsGiveSummary | null>('customer/profit/config', { data })
+
+/** The points of one order. */
+export interface PointsGiveRecord {
+  id: number | string
+  orderId?: string
+  orderMoney?: Figure
+  allJifen?: Figure
+  /** Vouchers paid so far, in `hadSendPeriod` periods. */
+  hadSendDeduction?: Figure
+  hadSendPeriod?: number
+  /** Points given away. */
+  turnMoney?: Figure
+  sendTypeName?: string
+  createTime?: string
+  updateTime?: string
+}
+
+export const getPointsGiveList = (data: PageQuery & OfModel) => apiClient.get<{ list: PointsGiveRecord[], total: number }>('customer/profit/list', { data })
+
+export interface PointsGivePeriod { period: number, money?: Figure, updateTime?: string }
+
+export function getPointsGiveDetailList(data: PageQuery & { id?: string, hadSendPeriod?: string }) {
+  return apiClient.get<{ list: PointsGivePeriod[], total: number }>('customer/profit/periods', { data })
+}
+
+export interface PointsTransferLogEntry {
+  serialNo: string
+  /** 0 a gift to `targetPhone`; anything else a conversion into `convertStrategyName`. */
+  type: number
+  targetPhone?: string
+  convertStrategyName?: string
+  sendMoney?: Figure
+  createTime?: string
+}
+
+export const getPointsTransferLog = (data: PageQuery) => apiClient.get<Paged<PointsTransferLogEntry>>('customer/profit/log', { data })
+
+interface Move extends OfModel { payword: string, sendMoney: string }
+interface Gift extends Move { sendTarget: string, validatorCode: string }
+
+const move = (path: string, data: Move) => apiClient.post(path, { data, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true } })
+
+/** `covertStrategy` is the server's spelling. */
+export const convertPointsGive = (data: Move & { covertStrategy: string }) => move('customer/profit/do/convert', data)
+
+export const givePoints = (data: Gift) => move('customer/profit/turn', data)
+
+/** Gives from the points of one order. */
+export const giveSinglePoints = (data: Gift & { id: string }) => move('customer/profit/single/turn', data)

@@ -1,0 +1,36 @@
+import type { BankCard, CashMode, WithdrawSettings } from '@/common/api/withdrawal'
+import type { Check } from '@/common/utils/checks'
+import { $t } from '@/common/messages'
+import { decimal, readAmount } from '@/common/utils/money'
+
+export interface Withdrawal {
+  amount: string
+  mode?: CashMode
+  /** At WeChat or Alipay. */
+  account: string
+  card?: BankCard
+}
+
+export const goesToCard = (mode?: CashMode) => mode?.configKey === 'cash.mode.yhk'
+export const goesToAccount = (mode?: CashMode) => mode?.configKey === 'cash.mode.wx' || mode?.configKey === 'cash.mode.zfb'
+
+/** Without the shop's settings the largest amount is 0: nothing is withdrawn at an unknown fee. */
+export function withdrawalChecks({ amount, mode, account, card }: Withdrawal, { minval, maxval }: WithdrawSettings = {}): Check[] {
+  const money = readAmount(amount)
+  return [
+    [money, 'user.请输入提现金额'],
+    [decimal(money).gte(decimal(minval)), `${$t('user.最低提现金额为')}${minval ?? 0}`],
+    [decimal(money).lte(decimal(maxval)), `${$t('user.最高提现金额为')}${maxval ?? 0}`],
+    [mode?.configKey, 'user.请选择提现方式'],
+    [!goesToAccount(mode) || account, 'user.请输入提现账号'],
+    [!goesToCard(mode) || card?.bankname, 'user.请选择银行卡'],
+  ]
+}
+
+export function withdrawalFields({ amount, mode, account, card }: Withdrawal) {
+  return { cashmoney: readAmount(amount)!, payType: mode?.remark, ...goesToCard(mode) ? { bankid: card?.id } : { bankcode: account.trim() } }
+}
+
+export function withdrawalFeeText({ scale, scaleModel = 1 }: WithdrawSettings, currencySign: string) {
+  return Number(scaleModel) === 1 ? `${decimal(scale).times(100).toFixed()}%` : `${currencySign}${scale ?? 0}`
+}
