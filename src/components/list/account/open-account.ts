@@ -1,19 +1,13 @@
 import type { WalletAccount } from '@/common/api/user'
 import { getAccountStrategy } from '@/common/api/wallet'
 import { $goTo } from '@/common/navigation'
-import { hasPage } from '@/common/navigation/known-pages'
 
 const isFilled = (record: object | null | undefined) => !!record && Object.keys(record).length > 0
 
 const pages = { wallet: '/pages/user/wallet/index', points: '/pages/digitIntegral/index', currency: '/pages/user/wallet/currency' }
 
-/** Accounts can be looked into. */
-export const opensAccounts = Object.values(pages).every(hasPage)
-
 /** Leads to the page of a wallet account, which depends on where the account is kept. */
 export async function openAccount({ strategy, isDefault, moneyAll }: WalletAccount) {
-  if (!opensAccounts)
-    return
   const { data } = await getAccountStrategy({ strategy })
   if (isDefault === 'Y')
     $goTo(pages.wallet)
