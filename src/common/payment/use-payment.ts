@@ -25,6 +25,8 @@ export interface PaymentOptions extends SendOnceOptions, Leads {
   earlierPaycode?: () => string | undefined
   /** The server wants the pay password with every mode, not only with the user's own accounts. */
   alwaysPassword?: boolean
+  /** The channel that runs once the request is accepted, where that is not the mode's own. */
+  channelOf?: (mode: PayMode) => string
   /** Hears how the request ended, before its channel runs. */
   onSent?: (outcome: SendOutcome<PayResponse>) => void
 }
@@ -83,7 +85,7 @@ export function usePayment(options: PaymentOptions) {
     const { successUrl, orderUrl, callBack, orderIdKey, offlinePayCode } = options
     try {
       const leads = { successUrl, errorUrl, orderUrl, callBack, orderIdKey, offlinePayCode }
-      await hook.systemPay({ ...leads, payType: mode.type, resolveData: outcome.answer, api: payResultQueries[status], payMoney, kind: once.describe() })
+      await hook.systemPay({ ...leads, payType: options.channelOf?.(mode) ?? mode.type, resolveData: outcome.answer, api: payResultQueries[status], payMoney, kind: once.describe() })
     }
     catch (reason) {
       forgetPayment(once.describe().subject)
