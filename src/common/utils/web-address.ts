@@ -3,6 +3,11 @@ export const isWebAddress = (address: string) => /^https?:\/\/./i.test(address)
 
 const hostOf = (address: string) => /^https?:\/\/([^/?#]+)/i.exec(address)?.[1].toLowerCase()
 
+/** Scheme, host and port, without a port that goes without saying. */
+const originOf = (address: string) => /^https?:\/\/[^/\\?#]+/i.exec(address)?.[0].toLowerCase().replace(/^(http:.+):80$|^(https:.+):443$/, '$1$2')
+
+export const isSameOrigin = (one: string, other: string) => !!originOf(one) && originOf(one) === originOf(other)
+
 interface Opening {
   /** What the page was asked to show. */
   url: string
