@@ -57,7 +57,7 @@ export const userCentre = [
       icon('我的预约', 'calendar-time-add-line', toPage('/pages/order/reservation/index')),
       icon('我的次卡', 'card-pay-line', toPage('/pages/user/timeCard/index')),
       icon('我的酒窖', 'wine-line', toPage('/pages/tools/beerDevice/index')),
-      icon('电影订单', 'movie-line', toPage('/pages/tools/movie/order/list')),
+      icon('电影票', 'movie-line', toPage('/pages/tools/movie/list')),
       icon('银行卡', 'bank-card-line', toPage('/pages/user/bankCard/index')),
       icon('积分兑换', 'gift-line', toZone(zones.pointsExchange)),
       icon('全部服务', 'classify-2-line', toServices),
