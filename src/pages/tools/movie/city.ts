@@ -1,0 +1,56 @@
+import type { MovieCity } from '@/common/api/movies'
+import { onShow } from '@dcloudio/uni-app'
+import { ref, shallowRef } from 'vue'
+import { getMovieCityByLocation } from '@/common/api/movies'
+import { $goTo } from '@/common/navigation'
+import { deviceItem, stored } from '@/common/storage'
+import { useCachedLocation } from '@/common/utils/map'
+
+export const storedCity = deviceItem<MovieCity>('userMovieGeolocation')
+
+/** How the lists of films name a city, and how those of cinemas do. */
+export const filmQueryOf = (city?: MovieCity) => ({ ci: city?.cityId, longitude: city?.longitude, latitude: city?.latitude })
+export const cinemaQueryOf = (city?: MovieCity) => ({ ci: city?.cityId, lng: city?.longitude, lat: city?.latitude })
+
+/** The city that the user is in, and all others. Nothing when the server names none. */
+export async function locateCity(force: boolean) {
+  const { longitude, latitude } = await useCachedLocation().getLocation(force)
+  const { data } = await getMovieCityByLocation({ longitude, latitude })
+  if (!data?.current)
+    return
+  const { cityName, cityPinyin, cityId } = data.current
+  return { current: { cityName, cityPinyin, cityId, longitude, latitude }, groups: data.option ?? [] }
+}
+
+/** The city of all movie pages: where the user was at the first visit, until another is chosen. */
+export function useMovieCity(onChange: (city: MovieCity) => void) {
+  const city = shallowRef(storedCity.get())
+  const isLocating = ref(false)
+
+  function change(next: MovieCity) {
+    storedCity.set(next)
+    city.value = next
+    onChange(next)
+  }
+
+  onShow(async () => {
+    if (city.value || isLocating.value)
+      return
+    isLocating.value = true
+    const found = await locateCity(true).catch(() => undefined)
+    isLocating.value = false
+    if (found && !city.value) // one that was chosen meanwhile stays
+      change(found.current)
+  })
+
+  function choose() {
+    $goTo('/pages/tools/movie/nearbyCity', {}, {
+      SelectBandAggregationCity(chosen: MovieCity) {
+        const here = stored.userGeolocation.get()
+        change({ ...chosen, latitude: chosen.latitude ?? here?.latitude, longitude: chosen.longitude ?? here?.longitude })
+      },
+    })
+  }
+
+  return { city, isLocating, choose }
+}
