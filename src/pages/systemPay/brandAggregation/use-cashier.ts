@@ -1,0 +1,80 @@
+import type { ModeChoice } from './cashier'
+import type { BrandDeduction, BrandPayMode } from '@/common/api/partner-brands'
+import { computed, shallowRef, watch } from 'vue'
+import { brandOrderOperations, getBrandDeductionList, getBrandPayModeList } from '@/common/api/partner-brands'
+import { useLoad, useRecord } from '@/common/hooks/use-load'
+import { $t } from '@/common/messages'
+import { $goTo } from '@/common/navigation'
+import { partnerOrdersPage } from '@/common/partner-brands/links'
+import { usePayment } from '@/common/payment'
+import { useUserStore } from '@/common/stores'
+import { $toastApp } from '@/common/utils/feedback'
+import { withQuery } from '@/common/utils/query'
+import { amountsOf, missingChoice } from './cashier'
+
+export interface CashierQuery { orderNo: string, name: string, moduleKey: string, orderType: string }
+
+/** Pays an order that stands on a partner's side. */
+export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<CashierQuery>) {
+  const user = useUserStore()
+  const operations = brandOrderOperations(name, orderType)
+
+  const { record: modes, page: modesState } = useRecord(getBrandPayModeList)
+  const { data: order, page: orderState, load: loadOrder } = useLoad(async () => {
+    const data = (await operations?.getOrderInfo(orderNo))?.data
+    return data?.orderInfo ?? data
+  })
+  const { record: offers, load: loadOffers } = useRecord(() => getBrandDeductionList(order.value?.convertUnitMoney), { when: 'asked' })
+  watch(order, loadOffers, { once: true })
+
+  const offer = shallowRef<BrandDeduction>()
+  const choice = shallowRef<ModeChoice>({})
+  const isSingle = computed(() => Number(modes.value?.payType) === 1)
+  const amounts = computed(() => amountsOf(order.value, offer.value))
+
+  const payment = usePayment({
+    list: partnerOrdersPage(moduleKey),
+    subject: () => `partner order ${orderNo}`,
+    amount: () => amounts.value.due,
+    request: ({ payId, fromType, payword }) =>
+      operations!.pay({ payId, fromType, payPassword: payword, orderNo, deductionStrategy: offer.value?.strategy, mouduleKey: moduleKey }),
+    // A combined payment names the platform's mode, and the provider's channel collects the rest
+    channelOf: mode => (choice.value.provider ?? mode).type,
+    successUrl: id => withQuery('tools/brandAggregation/success', { id, name, code: moduleKey }),
+    errorUrl(msg) {
+      if (msg !== $t('payment.cancelled'))
+        return withQuery('order/error', { msg })
+      $toastApp(msg) // the user closed the popup for the bank's code: nothing has failed
+      return ''
+    },
+  })
+
+  // What a payment under way was made with stays on screen
+  function toggleOffer(tapped: BrandDeduction) {
+    if (!payment.isPaying)
+      offer.value = offer.value === tapped ? undefined : tapped
+  }
+
+  function choose(side: keyof ModeChoice, mode: BrandPayMode) {
+    if (!payment.isPaying)
+      choice.value = { ...isSingle.value ? {} : choice.value, [side]: mode }
+  }
+
+  function submit() {
+    if (payment.isPaying)
+      return payment.resume()
+    if (!modes.value)
+      return
+    const missing = missingChoice(choice.value, isSingle.value)
+    if (missing)
+      return $toastApp(missing)
+    if (operations && amounts.value.due === undefined)
+      return loadOrder()
+    const { id, type, name, icon } = (choice.value.platform ?? choice.value.provider)!
+    if (type === 'SYS' && !user.userInfo.isPayword)
+      return $goTo('/pages/public/setting/pay-pwd', { type: 1 })
+    return payment.pay({ id, type, name, icon }) // nothing else of the mode: these requests take no bank card
+  }
+
+  return { modes, modesState, orderState, offers, offer, choice, isSingle, amounts, payment, toggleOffer, choose, submit }
+}
