@@ -2,8 +2,8 @@ import type { Coordinates, MapInfo, MapMarker, MapPoint, UserGeolocation } from 
 import { computed, nextTick, onMounted, onUnmounted, ref, shallowRef } from 'vue'
 import { $t } from '@/common/messages'
 import { settings } from '@/common/settings'
+import { lastOfBurst } from '@/common/utils/last-of-burst'
 import { getCurrentLocation, getMapKey, mapProvider } from '@/common/utils/map'
-import { lastOfBurst } from './last-of-burst'
 
 export interface MapProps {
   /** The map's point: it is centred here, and the pin stands here. */
