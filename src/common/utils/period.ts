@@ -28,3 +28,9 @@ export function monthDays(month: string) {
   const first = parseDate(month)
   return [first, new Date(first.getFullYear(), first.getMonth() + 1, 0)].map(day => formatDate(day, 'yyyy-mm-dd'))
 }
+
+export interface PeriodParams { 'params[beginTime]'?: string, 'params[endTime]'?: string }
+
+/** The days under the names that most lists know them by. */
+export const periodParams = ({ beginTime, endTime }: ReturnType<typeof periodDays>): PeriodParams =>
+  ({ 'params[beginTime]': beginTime, 'params[endTime]': endTime })
