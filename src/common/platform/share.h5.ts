@@ -8,3 +8,5 @@ export function downloadPicture(address: string, name: string) {
   link.download = name
   link.click()
 }
+
+export const blobUrlOf = async (url: string) => URL.createObjectURL(await (await fetch(url)).blob())

@@ -5,7 +5,7 @@ import { saveImageToAlbum } from '@/common/utils/permission'
 import { toQueryString } from '@/common/utils/query'
 import { $fullLink } from '@/common/utils/tools'
 // #ifdef H5
-import { appAddress, downloadPicture } from './share.h5'
+import { appAddress, blobUrlOf, downloadPicture } from './share.h5'
 // #endif
 
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
@@ -40,4 +40,24 @@ export async function savePoster(path: string) {
   // #ifdef H5
   downloadPicture(path, 'poster.png')
   // #endif
+}
+
+/** Sends a picture that the app has made to WeChat. A browser can only hand it over as a file. */
+export function sharePicture(scene: ShareScene, path: string): Promise<unknown> {
+  return new Promise((success, fail) => {
+    // #ifdef APP-PLUS
+    uni.share({ provider: 'weixin', scene, type: 2, imageUrl: path, success, fail })
+    // #endif
+    // #ifndef APP-PLUS
+    savePoster(path).then(success, fail)
+    // #endif
+  })
+}
+
+/** A path of a drawn picture that fits into a page's query: a browser's holds the whole picture. */
+export async function shortPathOf(path: string) {
+  // #ifdef H5
+  path = await blobUrlOf(path)
+  // #endif
+  return path
 }

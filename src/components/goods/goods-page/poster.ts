@@ -1,7 +1,6 @@
-import type { ShownPrice } from '@/common/goods'
 import { drawLinkCode, drawText, imageInfo, wrapCanvasText } from '@/common/hooks/use-canvas'
 
-export interface GoodsPoster { name: string, price: ShownPrice['price'], unit: string, link: string, logo?: string }
+export interface GoodsPoster { name: string, price: number | string, unit: string, link: string, logo?: string }
 
 export const posterSize = { width: 290, height: 390 }
 
