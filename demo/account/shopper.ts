@@ -1,6 +1,7 @@
 import type { World } from '../world'
+import { hoursFromNow } from '../catalogue/time'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
+import { defineState, isNewcomer } from '../world'
 import { issueInviteCode } from './referrals'
 
 export interface Shopper {
@@ -12,6 +13,8 @@ export interface Shopper {
   /** His own invite code. */
   salt: string
   parentPhone: string
+  /** Of the registration. */
+  time: string
   isPayword: boolean
   isPhone: boolean
   userSex: string
@@ -32,6 +35,7 @@ export const shopperOf = defineState<Shopper>(world => ({
   photo: '',
   salt: issueInviteCode(world),
   parentPhone: '',
+  time: hoursFromNow(isNewcomer(world) ? 0 : -24 * 412.3),
   isPayword: true,
   isPhone: true,
   userSex: '2',

@@ -90,7 +90,7 @@ export const routes: Routes = {
     return { ...page, data: page }
   }),
   'GET customer/api/activity/group/rule': guest(() => rules([
-    '付款后即可开团或参团，24 小时内人数凑齐即拼团成功。',
+    '付款后即可开团或参团，倒计时结束前人数凑齐即拼团成功。',
     '人数未凑齐则拼团失败，款项原路退回。',
     '拼团成功后统一发货，您也可以按单独购买价直接下单。',
   ])),

@@ -40,7 +40,7 @@ export const coupons: Coupon[] = [
 ]
 
 /** A coupon in someone's wallet. */
-export interface OwnedCoupon { id: string, coupon: Coupon, from: string, until: string, usedAt?: string }
+export interface OwnedCoupon { id: string, coupon: Coupon, from: string, until: string, usedAt?: string, /** It counts only with the code that a friend passed on. */ byCode?: boolean }
 
 /** What the shopper was given before the demo opened, with the days since. Those still good are for large orders. */
 const pastCoupons: [coupon: Omit<Coupon, 'couponCode' | 'perLimit'>, daysAgo: number, usedDaysAgo?: number][] = [

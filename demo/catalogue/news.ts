@@ -2,6 +2,7 @@ import type { Ground } from '../pictures'
 import { storeFile } from '../files'
 import { picture } from '../pictures'
 import { shopper } from './people'
+import { products } from './products'
 import { dateTime } from './time'
 
 const day = 24 * 3600_000
@@ -31,6 +32,9 @@ function html(paragraphs: string[], pictures: string[] = []) {
   return paragraphs.map((text, i) => `<p style="line-height:1.9;margin:14px 0;">${text}</p>${pictures[i] ? `<p><img src="${pictures[i]}" width="100%"></p>` : ''}`).join('')
 }
 
+/** The demo has one video, which serves every course. */
+const video = products.find(({ film }) => film)!.film
+
 export const articles = drafts.map(([title, categoryId, authorName, views, pictures, paragraphs], i) => ({
   id: String(i + 1),
   type: 2,
@@ -40,7 +44,7 @@ export const articles = drafts.map(([title, categoryId, authorName, views, pictu
   authorName,
   views,
   likes: Math.round(views / 90),
-  isLiked: false,
+  videoUrl: video,
   date: dateTime(Date.now() - (i * 2.4 + 0.2) * day),
   thumbnailPic: pictures.map(name => art(name, 600, 400)).join(),
   content: html(paragraphs, pictures.map(name => art(name, 600, 400))),

@@ -10,13 +10,23 @@ export interface Member { name: string, photo: string }
 /** Shoppers who buy together. The group completes when it has as many members as it needs. */
 export interface Team { groupCode: string, productId: string, needed: number, members: Member[], ends: number }
 
-const teamsOf = defineState(() => ({ all: [] as Team[], lastCode: 100 }))
+const teamsOf = defineState(() => ({ all: [] as Team[] }))
+let lastCode = 100
+
+/** Groups that a visitor has paid for: a friend joins them from a world of their own. */
+const sharedTeams = new Map<string, Team>()
+
+export const shareTeam = (team: Team) => void sharedTeams.set(team.groupCode, team)
+
+export const isComplete = ({ members, needed }: Team) => members.length >= needed
+
+const isOpenFor = (product: Product) => (team: Team) => team.productId === product.id && !isComplete(team) && team.ends > Date.now()
 
 const hour = 3600_000
 
 function start(world: World, product: Product, members: Member[], hours: number) {
   const teams = teamsOf(world)
-  const team = { groupCode: `T${product.id}${++teams.lastCode}`, productId: product.id, needed: product.groupBuy!.people, members, ends: Date.now() + hours * hour }
+  const team = { groupCode: `T${product.id}${++lastCode}`, productId: product.id, needed: product.groupBuy!.people, members, ends: Date.now() + hours * hour }
   teams.all.push(team)
   return team
 }
@@ -25,7 +35,7 @@ function start(world: World, product: Product, members: Member[], hours: number)
 export function openTeams(world: World, product: Product) {
   if (!product.groupBuy)
     return []
-  const isOpen = (team: Team) => team.productId === product.id && team.members.length < team.needed && team.ends > Date.now()
+  const isOpen = isOpenFor(product)
   if (!teamsOf(world).all.some(isOpen)) {
     const seed = Number(product.id)
     for (let i = 0; i < 1 + seed % 5; i++)
@@ -35,8 +45,14 @@ export function openTeams(world: World, product: Product) {
 }
 
 /** The group with this code, as long as it can be joined. */
+export function findOpenTeam(world: World, product: Product, code = '') {
+  const team = sharedTeams.get(code) ?? openTeams(world, product).find(team => team.groupCode === code)
+  return team && isOpenFor(product)(team) ? team : undefined
+}
+
+/** The same, or a refusal. */
 export function openTeam(world: World, product: Product, code: string) {
-  const team = openTeams(world, product).find(team => team.groupCode === code)
+  const team = findOpenTeam(world, product, code)
   if (!team)
     throw new Refusal('该团已结束，请选择其他团或自己开团')
   return team

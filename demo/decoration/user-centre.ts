@@ -53,7 +53,7 @@ export const userCentre = [
       icon('我的收藏', 'heart-line', toPage('/pages/user/collect/index')),
       icon('浏览足迹', 'history-line', toPage('/pages/user/footmark')),
       icon('邀请好友', 'user-add-line', toPage('/pages/invite/index')),
-      icon('我的拼团', 'group-2-line', toPage('/pages/spellGroup/mine')),
+      icon('超值拼团', 'group-2-line', toPage('/pages/spellGroup/index')),
       icon('我的预约', 'calendar-time-add-line', toPage('/pages/order/reservation/index')),
       icon('我的次卡', 'card-pay-line', toPage('/pages/user/timeCard/index')),
       icon('我的酒窖', 'wine-line', toPage('/pages/tools/beerDevice/index')),

@@ -5,6 +5,7 @@ import Big from 'big.js'
 import { couponValue, isFor, walletOf } from '../catalogue/coupons'
 import { isExchange } from '../catalogue/listing'
 import { dateTime } from '../catalogue/time'
+import { issuedCode } from '../promotions/coupon-codes'
 import { Refusal } from '../routes'
 import { least, split, total } from './money'
 
@@ -17,7 +18,7 @@ const sharedCoupons: Record<string, Coupon> = {
 
 export function sharedCoupon(world: World, code: unknown): OwnedCoupon | undefined {
   const coupon = sharedCoupons[String(code).toUpperCase()]
-  return coupon && (walletOf(world).find(owned => owned.coupon === coupon) ?? { id: `${coupon.id}1`, coupon, from: '', until: '' })
+  return issuedCode(code)?.owned ?? (coupon && (walletOf(world).find(owned => owned.coupon === coupon) ?? { id: `${coupon.id}1`, coupon, from: '', until: '' }))
 }
 
 export function checkShareCode(world: World, code: unknown) {
@@ -26,6 +27,9 @@ export function checkShareCode(world: World, code: unknown) {
     throw new Refusal('优惠券码不存在')
   if (owned.usedAt)
     throw new Refusal('优惠券码已使用')
+  const issued = issuedCode(code)
+  if (issued)
+    issued.receiver = world
   return owned
 }
 
@@ -43,7 +47,7 @@ const isValid = ({ usedAt, until }: OwnedCoupon) => !usedAt && until > dateTime(
 /** The shopper's coupons that are good for these lines: of one store, or of the platform. */
 export function couponOffers(world: World, lines: PricedLine[], storeId?: string) {
   return walletOf(world)
-    .filter(owned => isValid(owned) && owned.coupon.store === storeId && !Object.values(sharedCoupons).includes(owned.coupon))
+    .filter(owned => isValid(owned) && !owned.byCode && owned.coupon.store === storeId && !Object.values(sharedCoupons).includes(owned.coupon))
     .map(owned => offerOf(owned, lines))
     .filter(({ worth }) => worth.gt(0))
 }

@@ -4,16 +4,15 @@ import type { CouponOffer } from './coupons'
 import type { Order, OrderState } from './order'
 import type { PricedGroup, PricedOrder } from './pricing'
 import type { OrderDetails } from './write'
-import { shopperOf } from '../account/shopper'
 import { moveMoney } from '../account/wallet'
 import { removeFromCart } from '../areas/cart'
 import { walletOf } from '../catalogue/coupons'
 import { roundMoney } from '../catalogue/money'
 import { giveBackStock, takeStock } from '../catalogue/stock'
-import { joinTeam, openTeams } from '../catalogue/teams'
 import { modeAsked, startPayment } from '../payments/pay'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
+import { takeSeat } from './groups'
 import { pastOrders } from './history'
 import { markPaid, moveOn, payingWith, states, whenClosed, whenPaid } from './order'
 import { refundOrder } from './refund'
@@ -44,15 +43,9 @@ export function orderAsked(world: World, id: unknown) {
 
 const piecesOf = ({ sold }: PricedGroup) => sold.map(({ sku, count, team }) => ({ skuId: sku.id, quantity: count, inGroup: !!team }))
 
-/** The buyer takes his seat once he has paid. A group that has filled up meanwhile leaves him to open his own. */
 function takeSeats(world: World, order: Order, { sold }: PricedGroup) {
-  for (const { sku: { product }, team } of sold.filter(({ team }) => team)) {
-    whenPaid(order, () => {
-      const { nickname: name, photo } = shopperOf(world)
-      const isOpen = openTeams(world, product).some(({ groupCode }) => groupCode === team!.code)
-      joinTeam(world, product, { name, photo }, isOpen ? team!.code : undefined)
-    })
-  }
+  for (const { sku: { product }, team } of sold.filter(({ team }) => team))
+    whenPaid(order, () => takeSeat(world, order, product, team!.code))
 }
 
 function useCoupons(offers: (CouponOffer | undefined)[], usedAt?: string) {

@@ -127,6 +127,16 @@ function later(order: Order, time: number, state: OrderState) {
   setTimeout(() => order.receivingStatus === receivingStatus && moveOn(order, state), time).unref()
 }
 
+const heldBack = new WeakSet<Order>()
+
+/** The store ships it only after `release`. */
+export const holdBack = (order: Order) => void heldBack.add(order)
+
+export function release(order: Order) {
+  if (heldBack.delete(order) && order.receivingStatus === states.toShip)
+    later(order, shippingTime, states.toReceive)
+}
+
 /** The order reaches its next state, with everything that this brings about. */
 export function moveOn(order: Order, state: OrderState) {
   if (state === states.closed) {
@@ -138,7 +148,7 @@ export function moveOn(order: Order, state: OrderState) {
   enter(order, state)
   if (state === states.toPay)
     later(order, payingTime, states.closed)
-  if (state === states.toShip)
+  if (state === states.toShip && !heldBack.has(order))
     later(order, shippingTime, states.toReceive)
   if (state === states.refunding)
     later(order, refundingTime, states.closed)
