@@ -8,6 +8,8 @@ export interface UserInfo {
   email?: string
   /** The user's own invite code. */
   salt?: string
+  /** When the user registered. */
+  time?: string
   /** A pay password is set. */
   isPayword?: boolean
   isPhone?: boolean
