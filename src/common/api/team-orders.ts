@@ -1,0 +1,39 @@
+import type { Order, OrderDeputy } from './orders'
+import type { Paged, PageQuery } from '@/common/request'
+import type { Amount } from '@/common/utils/money'
+import type { PeriodParams } from '@/common/utils/period'
+import { apiClient, apiPath } from '@/common/request'
+
+export interface TeamOrder extends Order {
+  deputys?: (OrderDeputy & { commoditySpecId?: string })[]
+  /** 2: bought in a group. */
+  orderMold?: number
+  orderGroupNum?: number
+  orderGroupNowNum?: number
+  orderGroupUserPhotos?: string[]
+}
+
+/** The commission on an order of somebody in the user's team. */
+export interface TeamRewardLog {
+  id: string | number
+  /** Who ordered … */
+  userPhoto?: string
+  userNickName?: string
+  userName?: string
+  userLevelName?: string
+  /** … and who invited them. */
+  targetNickName?: string
+  targetUserName?: string
+  targetLevelName?: string
+  money?: Amount
+  /** 0 pending, 1 paid out, 2 cancelled. */
+  state?: number | string
+  receivingStatus?: number
+  params?: { order?: TeamOrder }
+}
+
+/** `data.total` counts the orders and `orderMoney` is their turnover; the `total` beside the rows is for paging. */
+export const getTeamRewardLogList = (data: PageQuery & PeriodParams & { userNickName?: string, state?: number }) =>
+  apiClient.get<{ total?: number } | undefined, Paged<TeamRewardLog> & { orderMoney?: Amount }>('customer/api/team/reward/log/list', { data })
+
+export const getTeamRewardLog = (id: string) => apiClient.get<TeamRewardLog>(apiPath`customer/api/team/reward/log/${id}`)
