@@ -45,7 +45,7 @@ test('opens a group of his own', async ({ page }) => {
   expect(await toPay(page)).toBe(`￥${together}`)
   await part(page, 'remark').locator('input').fill('A&B=50%')
   await pay(page)
-  await page.getByText('恭喜您支付成功').waitFor()
+  await page.getByText('邀请好友参与拼团').waitFor()
   const opened = Object.entries(await groupsOf(page)).filter(([code]) => !(code in before))
   expect(opened).toEqual([[expect.any(String), 1]])
   expect((await readBooks(page)).orders[0].money).toBe(Number(together))
@@ -67,7 +67,7 @@ test('joins others who wait; a group that has filled up says so, and takes no mo
   await button(page, '去支付').waitFor()
 
   await pay(page)
-  await page.getByText('恭喜您支付成功').waitFor()
+  await page.getByText('邀请好友参与拼团').waitFor()
   expect((await groupsOf(page))[code]).toBe(members + 1)
   expect((await readBooks(page)).balance).toBeCloseTo(balance - Number(together), 9)
 })

@@ -1,3 +1,4 @@
+import type { GroupInfo } from './checkout'
 import type { Paged, PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
@@ -75,3 +76,21 @@ export function getGroupBuyGoodsList(data: PageQuery) {
 export function getGoodsGroupTeams(data: PageQuery & { commodityId: string | number }) {
   return apiClient.get<never, Paged<OpenGroup>>('customer/api/activity/group/teams', { data, custom: guests })
 }
+
+/** `ruleState` 0 hides the rules. */
+export function getGroupBuyRule() {
+  return apiClient.get<{ ruleState?: number, ruleMsg?: string }>('customer/api/activity/group/rule', { custom: guests })
+}
+
+/** The group that a payment has opened or joined. */
+export interface PaidGroup extends GroupInfo {
+  /** None or 0 while it is open, 1 complete, 2 failed. */
+  state?: number
+  overTime?: string
+  groupCode?: string
+  /** The lines of the paid order; `name` and `shareMsg` are what a card in a chat says. */
+  deputy?: { commodityUrl?: string, commodityName?: string, commoditySpecId?: string, deputyMoney?: number, deputyMoneyPay?: number, name?: string, shareMsg?: string }[]
+}
+
+/** Nothing while the server has no group for the payment yet. It is asked again and again, so it tells no failure. */
+export const getGroupInfo = (payCode: string) => apiClient.get<PaidGroup | null>('customer/api/order/group/info', { data: { payCode }, custom: { showMsg: false } })

@@ -4,7 +4,6 @@ import type { GroupPurchase } from '@/common/api/checkout'
 import { computed, ref } from 'vue'
 import { createGroupOrder, previewGroupOrderOne } from '@/common/api/checkout'
 import { guardsOf, isShipped, wayOf } from '@/common/checkout'
-import { hasPage } from '@/common/navigation/known-pages'
 import { useAddress } from './use-address'
 import { useComeback } from './use-comeback'
 import { usePlacing } from './use-placing'
@@ -12,9 +11,6 @@ import { usePricing } from './use-pricing'
 
 /** What the page was opened for. */
 export interface GroupCheckoutQuery extends GroupPurchase { isTrace?: string }
-
-/** Follows the group until it is complete. */
-const groupPage = 'spellGroup/pay-success/index'
 
 /** From goods that are cheaper together to a paid place in a group. */
 export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: GroupCheckoutQuery, payChoice: () => PayChoice | undefined) {
@@ -47,7 +43,7 @@ export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: Group
     payChoice,
     missing,
     create: pay => createGroupOrder({ ...purchase, receivedId: address.value?.id, remark: remark.value, ...guardsOf(order.value!), ...pay }),
-    successPage: paycode => hasPage(`/pages/${groupPage}`) ? `${groupPage}?paycode=${paycode}` : `order/success?type=4&id=${paycode}`,
+    successPage: paycode => `spellGroup/pay-success/index?paycode=${paycode}`,
   })
 
   useComeback(start(), { address, pricing, payChoice, start, refresh: addresses.refresh })
