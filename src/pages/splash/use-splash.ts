@@ -2,6 +2,7 @@ import type { SplashOption } from '@/common/utils/splash'
 import { onHide, onUnload } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
 import { tabbarPagePath } from '@/common/constants'
+import { distinctValues, keepCouponShare } from '@/common/coupon-share'
 import { $goReLaunch, $switchTab } from '@/common/navigation'
 import { hasPage } from '@/common/navigation/known-pages'
 import { appReadyBarrier } from '@/common/start-up'
@@ -10,7 +11,7 @@ import { useInitStore } from '@/common/stores'
 import { decodePageQuery, parseQuery, safeDecode } from '@/common/utils/query'
 import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
 
-interface LinkQuery { url?: string, scene?: string, salt?: string, storeId?: string, pc?: string }
+interface LinkQuery { url?: string, scene?: string, salt?: string, storeId?: string, pc?: string, couponShareCode?: string, categoryId?: string, subareaId?: string, id?: string }
 
 const lastSplash = deviceItem<SplashOption>('splashSetting')
 const home = tabbarPagePath.home
@@ -106,7 +107,7 @@ export function useSplash() {
 }
 
 /** Keeps who invited the shopper and which store he came for. A scanned code packs its fields into `scene`. */
-function readLink({ scene, url, salt, storeId, pc }: LinkQuery): LinkQuery {
+function readLink({ scene, url, salt, storeId, pc, couponShareCode, categoryId, subareaId, id }: LinkQuery): LinkQuery {
   const query: LinkQuery = scene ? { ...parseQuery(safeDecode(scene)), ...url && { url } } : { url, salt, storeId, pc }
   if (query.salt)
     stored.userSalt.set(query.salt)
@@ -114,5 +115,7 @@ function readLink({ scene, url, salt, storeId, pc }: LinkQuery): LinkQuery {
     stored.beerDeviceShareCode.set(query.pc)
   if (storeId)
     stored.storeId.set(storeId)
-  return query
+  keepCouponShare({ salt: query.salt, couponShareCode: couponShareCode || query.couponShareCode })
+  // A coupon's link goes on with the goods that the coupon is for
+  return couponShareCode ? { id, categoryId: distinctValues(categoryId).join(), subareaId: distinctValues(subareaId).join(), ...query } : query
 }

@@ -1,5 +1,6 @@
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
+import { keepCouponShare } from '@/common/coupon-share'
 import { stored } from '@/common/storage'
 import { useInitStore } from '@/common/stores'
 import { decodePageQuery } from '@/common/utils/query'
@@ -17,8 +18,7 @@ export function useArrival() {
   onLoad((raw) => {
     const query = decodePageQuery<HomeQuery>(raw)
     outsideOrderId.value = query.outsideOrderId ?? ''
-    if (query.couponShareCode)
-      stored.couponShare.set({ salt: query.salt, couponShareCode: query.couponShareCode })
+    keepCouponShare(query)
   })
 
   onShow(() => {
