@@ -1,0 +1,32 @@
+import type { Paged, PageQuery } from '@/common/request'
+import { apiClient } from '@/common/request'
+
+export interface CheckInDay {
+  id: string | number
+  isCheck?: boolean | number
+  /** The day's reward, and the strategy of the account that it goes to. */
+  pint?: number
+  rewardWhither?: string
+  /** The same for the run of days that ends here. */
+  extraPint?: number
+  extraRewardWhither?: string
+  extraStatus?: boolean | number
+  extraRewardType?: number
+}
+
+export interface CheckInConfig {
+  backgroundUrl?: string
+  /** Today's check-in is done. */
+  isday?: boolean | number
+  list?: CheckInDay[]
+}
+
+export interface CheckInRecord { id: string | number, remark?: string, createTime?: string, point?: number }
+
+export const getCheckInConfig = () => apiClient.get<CheckInConfig>('customer/api/check/getCheckFig')
+
+export const checkIn = () => apiClient.post('customer/api/check/userCheck')
+
+export const getCheckInRules = () => apiClient.get<string>('customer/api/check/getRegulationTxt')
+
+export const getCheckInRecordList = (data: PageQuery) => apiClient.get<never, Paged<CheckInRecord>>('customer/api/check/records', { data })
