@@ -31,6 +31,8 @@ export const settings = {
   /** The merchants' own app: its package name on Android, its URL scheme ("name://") on iOS. Both empty: nothing leads there. */
   merchantAppPackageName: (import.meta.env.VITE_MERCHANT_APP_PACKAGE ?? '') as string,
   merchantAppUrlScheme: (import.meta.env.VITE_MERCHANT_APP_SCHEME ?? '') as string,
+  /** App id of WeChat's live-player plugin. */
+  livePlayerPluginId: (import.meta.env.VITE_LIVE_PLAYER_PLUGIN_ID ?? '') as string,
   /** Phone numbers, joined by commas, whose owners may see the figures of the queue. */
   queueStatisticsPhoneList: ((import.meta.env.VITE_QUEUE_STATISTICS_PHONES ?? '') as string).split(',').filter(Boolean),
   /** The pay mode that stands for a beer pickup code, and the zone of the mall that sells beer cards. */

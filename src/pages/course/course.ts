@@ -1,0 +1,24 @@
+import type { Article } from '@/common/api/articles'
+import { likeArticle } from '@/common/api/articles'
+import { useSubmit } from '@/common/hooks/use-submit'
+
+type Course = Pick<Article, 'id' | 'views' | 'likes' | 'isLiked'>
+
+/** The list has a number for a course whose likes the server does not count: always the same, and never above its views. */
+export function shownLikes({ id, views, likes }: Course) {
+  return likes ?? Math.min(Math.floor(((views || 0) + (Number(id) || 0)) % 150) + 10, views || 99_999)
+}
+
+/** Likes a course, or takes the like back, counting on from the number on screen. */
+export function useCourseLike() {
+  const [toggle] = useSubmit(async (course: Course, likes: number) => {
+    await likeArticle(course.id, course.isLiked ? 0 : 1)
+    course.isLiked = !course.isLiked
+    course.likes = Math.max(0, likes + (course.isLiked ? 1 : -1))
+  }, { stays: true })
+  return toggle
+}
+
+const entities: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"' }
+
+export const plainText = (html?: string | null) => (html ?? '').replace(/<[^>]*>/g, '').replace(/&(nbsp|amp|lt|gt|quot);/g, (_, name) => entities[name]).trim()
