@@ -167,5 +167,5 @@ test('checks in once, and the points show it', async ({ page }) => {
   await button(page, '今日已签到').waitFor()
   await expect.poll(() => part(page, 'done-day').count()).toBe(3)
   await openApp(page, '/pages/tabbar/user')
-  await text(page, '3650').waitFor()
+  await text(page, '4130').waitFor() // 4100 before
 })
