@@ -3,6 +3,7 @@ import { describe, expect, inject } from 'vitest'
 import { untilStill } from '../screen'
 import { native } from './native'
 import { test } from './phone'
+import { approve } from './provider'
 
 type Phone = Awaited<ReturnType<(options?: PhoneOptions) => Promise<any>>>
 
@@ -22,17 +23,6 @@ async function order(phone: Phone, mode: string) {
   await page.locator(`[data-test=pay-${mode}] .i-mingcute-check-circle-fill`).waitFor()
   await page.locator('[data-test=submit]').click()
   return page
-}
-
-/** What the provider does when the shopper has paid there. */
-async function approve(phone: Phone, order: unknown) {
-  const [paycode] = /PAY\d+/.exec(JSON.stringify(order))!
-  const answer = await fetch(`${inject('origin')}/order/api/demo/payment/${paycode}`, {
-    method: 'POST',
-    headers: { authorization: phone.storage.get('token') },
-    body: new URLSearchParams({ decision: 'approve' }),
-  })
-  expect((await answer.json()).code).toBe(200)
 }
 
 const succeeds = async (phone: Phone) => (await phone.screen('pages/order/success')).getByText('恭喜您支付成功').waitFor()
