@@ -1,0 +1,46 @@
+import { expect } from 'vitest'
+import { test } from './phone'
+
+test('scans a machine\'s code, and pays the draw from the cellar and the balance', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  // The runtime's scanner is a native page with a camera
+  phone.run(`uni.scanCode = ({ success }) => success({ result: 'https://m.example.com/#/pages/systemPay/beerDevice/orderPay?from=m&id=7002/' })`)
+  phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/index' })`)
+  const cellar = await phone.screen('pages/tools/beerDevice/index')
+  await cellar.locator('[data-test=cellar]', { hasText: '386' }).waitFor()
+  await cellar.getByText('扫码').click()
+
+  const pay = await phone.screen('pages/systemPay/beerDevice/orderPay')
+  await pay.locator('[data-test=due]', { hasText: '￥42' }).waitFor()
+  await pay.locator('[data-test=deduct]').click()
+  await pay.locator('[data-test=due]', { hasText: '￥428' }).waitFor()
+  await pay.locator('[data-test=deduct]').click()
+  await pay.locator('[data-test=pay-SYS][aria-checked=true]').waitFor()
+  await pay.getByText('去支付').click()
+  for (const digit of '123456')
+    await pay.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
+
+  const success = await phone.screen('pages/systemPay/beerDevice/success')
+  await expect.poll(() => success.locator('[data-test=receipt]').textContent()).toMatch(/实付金额：42.*抵扣金额：386/)
+  phone.back()
+  await (await phone.screen('pages/tools/beerDevice/index')).locator('[data-test=cellar]', { hasText: /^0$/ }).waitFor()
+})
+
+test('an owner renames a machine, and finds it on the map', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/device' })`)
+  const list = await phone.screen('pages/tools/beerDevice/device')
+  await list.locator('[data-test=rename]').first().click()
+  const name = list.locator('[data-test=rename-dialog] input')
+  await expect.poll(() => name.inputValue()).toContain('梧桐里')
+  await name.fill('吧台机')
+  await list.getByText('保存').click()
+  await list.locator('[data-test=machine]', { hasText: '吧台机' }).waitFor()
+
+  phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/map' })`)
+  const map = await phone.screen('pages/tools/beerDevice/map')
+  await map.locator('[data-test=machine]', { hasText: '吧台机' }).waitFor()
+  await expect.poll(() => map.locator('img[src*="beer/marker"]').count()).toBe(9)
+})
