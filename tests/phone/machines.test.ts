@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { native } from './native'
 import { test } from './phone'
 
 test('scans a machine\'s code, and pays the draw from the cellar and the balance', async ({ start }) => {
@@ -28,7 +29,9 @@ test('scans a machine\'s code, and pays the draw from the cellar and the balance
 })
 
 test('an owner renames a machine, and finds it on the map', async ({ start }) => {
-  const phone = await start({ loggedIn: true })
+  const android = native({ requestPermissions: (granted: string[], done: (result: object) => void) => done({ granted, deniedPresent: [], deniedAlways: [] }) })
+  const geolocation = native({ getCurrentPosition: (done: (position: object) => void) => done({ coords: { latitude: 28.0835, longitude: 112.9153 } }) })
+  const phone = await start({ loggedIn: true, plus: { android, geolocation } })
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/device' })`)
   const list = await phone.screen('pages/tools/beerDevice/device')
@@ -41,6 +44,21 @@ test('an owner renames a machine, and finds it on the map', async ({ start }) =>
 
   phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/map' })`)
   const map = await phone.screen('pages/tools/beerDevice/map')
-  await map.locator('[data-test=machine]', { hasText: '吧台机' }).waitFor()
+  await map.locator('[data-test=machine]', { hasText: /吧台机.*离我最近/ }).waitFor()
   await expect.poll(() => map.locator('img[src*="beer/marker"]').count()).toBe(9)
+})
+
+test('draws the poster of a gift', async ({ start }) => {
+  const io = native({
+    convertLocalFileSystemURL: (path: string) => path,
+    getImageInfo: ({ success }: any) => success({ width: 1, height: 1, path: 'data:image/gif;base64,R0lGODlhAQABAIAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw==' }),
+  })
+  const phone = await start({ loggedIn: true, plus: { io } })
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/share?id=GF8803' })`)
+  const share = await phone.screen('pages/tools/beerDevice/share')
+  /** Of a point on the card, whose gradient is orange. */
+  const colour = () => share.locator('#share-canvas canvas').evaluate((canvas: HTMLCanvasElement) =>
+    [...canvas.getContext('2d')!.getImageData(canvas.width / 2, canvas.height * 0.05, 1, 1).data])
+  await expect.poll(async () => (await colour()).map(part => Math.round(part / 50)), { timeout: 10_000 }).toEqual([5, 3, 0, 5])
 })
