@@ -3,8 +3,10 @@ import jsQR from 'jsqr'
 import { describe, expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { arm, hold, logIn, openApp, test } from './app'
+import { persevere } from './click-through-payment'
 
 const beer = '/pages/tools/beerDevice'
+const services = '/pages/preview/index?id=13'
 const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const text = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last()
 const tap = (page: Page, label: string) => text(page, label).click()
@@ -37,7 +39,8 @@ async function pick(page: Page, field: string) {
 
 describe('a customer', () => {
   test('pays a keg with coupons and a bank card, and a glass with a pickup code', async ({ page }) => {
-    await open(page, '/pages/systemPay/beerDevice/orderPay?id=7002')
+    await open(page, services)
+    await tap(page, '打一桶')
     await shows(page, 'due', '￥42')
     const answer = await hold(page, /payInfo/)
     await part(page, 'jiuquan').click()
@@ -79,8 +82,23 @@ describe('a customer', () => {
     expect(await movements(page)).toEqual(['jiujiao -18'])
   })
 
+  test('without a pay password is led to set one, and is told the fee of a gift', async ({ page }) => {
+    await logIn(page)
+    await arm(page, [
+      { path: 'customer/api/info', answer: { code: 200, userId: '10001', phone: '13800138000', isPayword: false } },
+      { path: 'transfer/rule', answer: { code: 200, rule: { scale: 3, scaleType: 1 } } },
+    ])
+    await openApp(page, `${beer}/index`)
+    await shows(page, 'fee', '转账服务费3%')
+    await openApp(page, '/pages/systemPay/beerDevice/orderPay?id=7001')
+    await page.locator('[data-test=pay-SYS][aria-checked=true]').waitFor()
+    await tap(page, '去支付')
+    await page.waitForURL(/pay-pwd\?type=1/)
+  })
+
   test('pays a vending order once, and is sent back by a code that names none', async ({ page }) => {
-    await open(page, '/pages/systemPay/device/orderPay?id=9001')
+    await open(page, services)
+    await tap(page, '售货机订单')
     await shows(page, 'goods', 'X1￥5.25')
     await text(page, '消费券').waitFor()
     await tap(page, '去支付')
@@ -162,7 +180,7 @@ describe('a customer', () => {
     expect(jsQR(new Uint8ClampedArray(data), width, height)?.data).toMatch(/pages\/splash.*&pc=GF8803$/)
   })
 
-  test('finds stores with cards, and machines on the map', async ({ page }) => {
+  test('buys a card from a store that has some, and finds machines on the map', async ({ page }) => {
     await open(page, `${beer}/nearby`)
     const offerOf = (store: string) => part(page, 'store').filter({ hasText: store }).locator('[data-test=beer]')
     await offerOf('云麓超市').click()
@@ -170,6 +188,18 @@ describe('a customer', () => {
     await page.locator('.uni-modal__btn_primary').click()
     await offerOf('炭香小院').getByText('库存：0').click()
     await page.waitForURL(/goods\/info\/index\?id=2012&sid=38/)
+    await page.goBack()
+    await offerOf('小满便利店').getByText('库存：7').click()
+    await part(page, 'beer').first().waitFor({ state: 'hidden' })
+    await tap(page, '立即购买')
+    await page.locator('.sar-popup:visible').getByText('立即购买').click()
+    await page.waitForURL(/previewOrder.*bsid=39/)
+    expect(await persevere(page, /pages\/order\/success/)).toBe('pages/order/success')
+    await page.goBack()
+    await part(page, 'back').click()
+    await offerOf('小满便利店').getByText('库存：6').waitFor()
+    await openApp(page, `${beer}/card?type=1`)
+    await expect.poll(() => part(page, 'entry').count()).toBe(3)
 
     await openApp(page, `${beer}/map`)
     const markers = page.locator('img[src*="beer/marker"]')

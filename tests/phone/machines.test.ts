@@ -43,6 +43,7 @@ test('an owner renames a machine, and finds it on the map', async ({ start }) =>
   await list.locator('[data-test=machine]', { hasText: '吧台机' }).waitFor()
 
   phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/map' })`)
+  expect(await phone.answer('确定')).toContain('位置')
   const map = await phone.screen('pages/tools/beerDevice/map')
   await map.locator('[data-test=machine]', { hasText: /吧台机.*离我最近/ }).waitFor()
   await expect.poll(() => map.locator('img[src*="beer/marker"]').count()).toBe(9)
