@@ -153,6 +153,7 @@ describe('a customer', () => {
     await part(page, 'back').click()
 
     await tap(page, '我的酒券')
+    await shows(page, 'giftable', '90')
     await shows(page, 'record', '购卡赠送酒券')
     await part(page, 'period').click()
     await tap(page, '近三个月')
@@ -163,6 +164,8 @@ describe('a customer', () => {
     await page.locator('.sar-popout:visible').getByText('可赠送酒券').click()
     await page.locator('.sar-popout:visible uni-picker-view-column').evaluate(column => Promise.all(column.getAnimations({ subtree: true }).map(({ finished }) => finished)))
     expect(await asked(page, 'account/records', () => page.locator('.sar-popout:visible').getByText('确定').click())).toMatchObject({ strategy: 'jiuquan2', beginTime })
+    await tap(page, '赠送酒券')
+    await page.waitForURL(/wallet\/transfer\?id=jiuquan2/)
   })
 
   test('gets a poster whose code claims the gift', async ({ page }) => {
@@ -188,13 +191,14 @@ describe('a customer', () => {
     await page.locator('.uni-modal__btn_primary').click()
     await offerOf('炭香小院').getByText('库存：0').click()
     await page.waitForURL(/goods\/info\/index\?id=2012&sid=38/)
-    await page.goBack()
+    await part(page, 'back').click()
     await offerOf('小满便利店').getByText('库存：7').click()
     await part(page, 'beer').first().waitFor({ state: 'hidden' })
     await tap(page, '立即购买')
     await page.locator('.sar-popup:visible').getByText('立即购买').click()
     await page.waitForURL(/previewOrder.*bsid=39/)
     expect(await persevere(page, /pages\/order\/success/)).toBe('pages/order/success')
+    await text(page, '恭喜您支付成功').waitFor()
     await page.goBack()
     await part(page, 'back').click()
     await offerOf('小满便利店').getByText('库存：6').waitFor()

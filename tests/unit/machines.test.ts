@@ -25,7 +25,7 @@ it.each([
   [undefined, undefined],
 ])('the code %s names the order %s', (text, id) => expect(scannedOrderId(text)).toBe(id))
 
-it.each([
+it.each<(string | undefined)[]>([
   ['', '5', '请输入共享店主账号'],
   ['139', '', '请输入赠送比例'],
   ...['0', '-1', '100.5', '50abc'].map(scale => ['139', scale, '请设置正确的赠送比例']),
