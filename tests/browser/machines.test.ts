@@ -198,7 +198,7 @@ describe('a customer', () => {
     await page.locator('.sar-popup:visible').getByText('立即购买').click()
     await page.waitForURL(/previewOrder.*bsid=39/)
     expect(await persevere(page, /pages\/order\/success/)).toBe('pages/order/success')
-    await text(page, '恭喜您支付成功').waitFor()
+    await page.getByText('恭喜您支付成功').waitFor()
     await page.goBack()
     await part(page, 'back').click()
     await offerOf('小满便利店').getByText('库存：6').waitFor()

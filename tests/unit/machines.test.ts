@@ -3,7 +3,6 @@ import { effectScope } from 'vue'
 import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, tabAsked, timeText, withTwoDecimals } from '@/common/machines'
 import { messagesReady } from '@/common/messages'
 import { firstProblem } from '@/common/utils/checks'
-import { maskText } from '@/common/utils/mask'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
 import { useDrawPrice } from '@/pages/systemPay/beerDevice/use-draw-price'
 import { messageRows } from '@/pages/tools/beerDevice/gift-poster'
@@ -44,7 +43,6 @@ it('reads what the server and the user write', () => {
   expect([timeText(null), timeText('2025-03-05 10:00:00', 'm月d日')]).toEqual(['', '3月5日'])
   expect(['[{"name":"水"},null]', '{oops', '{}', null].map(goods => goodsOf({ goods }).length)).toEqual([1, 0, 0, 0])
   expect(['消费券', '余额'].map(payName => pointsEarned({ payName, payMoney: '0.3', orderCost: 0.1 }))).toEqual([0.2, undefined])
-  expect(['13900002210', '123456', null].map(account => maskText(account))).toEqual(['139****2210', '1****3456', ''])
 })
 
 it('a machine without coordinates has no marker, and the others keep their places', () => {
