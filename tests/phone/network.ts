@@ -1,5 +1,5 @@
+import type { Books } from '../../demo/areas/books'
 import type { Fault } from '../../demo/faults'
-import type { Books } from '../money-faults'
 import { randomUUID } from 'node:crypto'
 import { inject } from 'vitest'
 

@@ -1,4 +1,4 @@
-import type { Books } from '../money-faults'
+import type { Books } from '../../demo/areas/books'
 
 export default {
   'pages/splash': '',

@@ -1,4 +1,4 @@
-import type { Books } from '../money-faults'
+import type { Books } from '../../demo/areas/books'
 import { readdirSync } from 'node:fs'
 
 /** What opens a route with content, for the demo's shopper in a new world. */

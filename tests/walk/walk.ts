@@ -1,7 +1,7 @@
 // Opens every route in one running app, and says what is wrong with each. `ROUTES=wallet` walks only those that match.
 import type { Page } from 'playwright-core'
+import type { Books } from '../../demo/areas/books'
 import type { Fault } from '../../demo/faults'
-import type { Books } from '../money-faults'
 import { readFileSync } from 'node:fs'
 import process from 'node:process'
 import { setTimeout as sleep } from 'node:timers/promises'
