@@ -4,7 +4,9 @@ const distance = 800
 /** Whether the end of a list is on the screen or little below it. The end of a covered page is nowhere. */
 export function isEndNear(id: string) {
   return new Promise<boolean>((resolve) => {
-    if (!getCurrentPages().length) // a browser is on its way to the next page
+    const page = getCurrentPages().slice(-1)[0] as { $page?: { meta: { isNVue?: boolean } } } | undefined
+    // A browser may be on its way to the next page. A native page on top answers the query with an error.
+    if (!page || page.$page?.meta.isNVue)
       return resolve(false)
     // Not "in" its component: a phone fails to find one that is just going
     uni.createSelectorQuery().select(`#${id}`).boundingClientRect((end) => {
