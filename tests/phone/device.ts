@@ -28,6 +28,16 @@ export function systemEvents() {
   }
 }
 
+/** What the app knows as `plus.audio`. It notes the files that it plays. */
+export function speaker(played: string[]) {
+  return native({
+    createPlayer() {
+      const player = native({ isPaused: () => false, play: () => void played.push(player.src) })
+      return player
+    },
+  })
+}
+
 /** An Android phone as the app sees it. `own` and `modules` add to what it has, or replace it. */
 export function device(own: Record<string, unknown>, modules: Record<string, unknown>) {
   const plus = native({

@@ -7,11 +7,12 @@ import { setImmediate } from 'node:timers/promises'
 import { types } from 'node:util'
 import { test as base, expect } from 'vitest'
 import { keepFailure, newScreen } from '../screen'
-import { device, deviceStorage, systemEvents } from './device'
+import { device, deviceStorage, speaker, systemEvents } from './device'
 import { systemDialogs } from './dialogs'
 import { native } from './native'
 import { network } from './network'
 import { scriptLayer } from './script-layer'
+import { sockets } from './sockets'
 import { webviews } from './webviews'
 
 export interface PhoneOptions {
@@ -35,6 +36,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
   const errors: Error[] = []
   const hostEvents: { event: string, data: unknown }[] = []
   const openedAddresses: string[] = []
+  const sounds: string[] = []
 
   if (faults)
     await line.arm(faults)
@@ -49,6 +51,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     process.on('unhandledRejection', uncaught).on('uncaughtException', uncaught)
 
     const events = systemEvents()
+    const connections = sockets()
     const script = scriptLayer(log, failed)
     const screen = await newScreen()
     screen.on('weberror', error => failed(error.error()))
@@ -63,6 +66,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       globalEvent: events,
       key: native(events),
       nativeUI,
+      audio: speaker(sounds),
       storage: store.api,
       webview: views.api,
       runtime: native({
@@ -76,9 +80,11 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       }),
       ...plus,
     }, {
-      stream: { fetch: (request: object, done: (response: object) => void) => line.fetch(request, response => running && done(response)) },
+      'stream': { fetch: (request: object, done: (response: object) => void) => line.fetch(request, response => running && done(response)) },
+      'uni-webSocket': connections.module,
+      'dom': native({ scrollToElement: (element: { reveal: () => void }) => element.reveal() }),
       ...modules,
-      plus: { sendNativeEvent: (event: string, data: unknown) => void hostEvents.push({ event, data }) },
+      'plus': { sendNativeEvent: (event: string, data: unknown) => void hostEvents.push({ event, data }) },
     }))
 
     return {
@@ -88,6 +94,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       async close() {
         await setImmediate() // errors of the last moment count
         running = false
+        connections.end()
         script.stop()
         await screen.close()
         process.off('unhandledRejection', uncaught).off('uncaughtException', uncaught)
@@ -115,6 +122,8 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     hostEvents,
     /** Addresses that the app handed to the system, to be opened elsewhere. */
     openedAddresses,
+    /** The files that it has played. */
+    sounds,
     /** Runs code in the app's script layer: `run('getCurrentPages().length')`. */
     run: (code: string) => app.run(code),
     /** The page on top, as a Playwright page, with all drawn that was sent to it. Given a route, it waits for that page. */

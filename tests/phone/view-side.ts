@@ -4,6 +4,10 @@ interface Picture {
   src?: string
   value?: string
   placeholder?: string
+  /** The page that a swiper shows. */
+  current?: number
+  /** How often it was asked to scroll into view. */
+  reveals: number
   styles: Record<string, string | number>
   children: Picture[]
 }
@@ -44,15 +48,15 @@ export function viewSide({ source }: { source: string }) {
   const drawn = new Map<number, HTMLElement>()
   const tags: Record<string, string> = { 'u-text': 'span', 'u-image': 'img', 'image': 'img', 'u-input': 'input', 'u-textarea': 'textarea' }
   const plainNumbers = /^(?:flex|opacity|zIndex|fontWeight)/
+  let screenWidth = 0 // read once for each drawing, since each reading lays the page out
   const size = (value: string | number) => typeof value === 'number'
     ? `${value}px`
-    : value.replace(/([\d.]+)rpx/g, (_, rpx) => `${rpx * innerWidth / 750}px`)
+    : value.replace(/([\d.]+)rpx/g, (_, rpx) => `${rpx * screenWidth / 750}px`)
 
-  function draw({ id, type, src, value = '', placeholder, styles, children }: Picture) {
+  function draw({ id, type, src, value = '', placeholder, current = 0, reveals, styles, children }: Picture) {
     const element = drawn.get(id) ?? document.createElement(tags[type] ?? 'div')
     drawn.set(id, element)
     element.dataset.native = String(id)
-    element.hidden = type === 'comment'
     if (src)
       element.setAttribute('src', src.replace(/^\/(?!\/)/, '/phone/'))
     if (placeholder)
@@ -63,6 +67,11 @@ export function viewSide({ source }: { source: string }) {
       element.value = value
 
     element.style.cssText = `box-sizing: border-box; border: 0 solid; padding: 0; ${tags[type] ? '' : 'display: flex; flex-direction: column;'}`
+    element.style.cssText += 'flex-shrink: 0; min-height: 0; min-width: 0; background: none; resize: none; outline: 0; white-space: pre-wrap;'
+    if (type === 'comment')
+      element.style.display = 'none'
+    if (type === 'u-textarea')
+      element.setAttribute('rows', '1')
     if (type === 'list' || type === 'scroll-view')
       element.style.overflowY = 'auto'
     for (const [name, value] of Object.entries(styles))
@@ -71,21 +80,32 @@ export function viewSide({ source }: { source: string }) {
     const inside = children.map(draw)
     if (type !== 'u-text' && (inside.length !== element.children.length || inside.some((child, i) => child !== element.children[i])))
       element.replaceChildren(...inside)
+    if (type === 'swiper')
+      inside.filter((_, i) => children[i].type === 'swiper-item').forEach((page, i) => Object.assign(page.style, i === current ? { flex: 1 } : { display: 'none' }))
+    if (reveals > Number(element.dataset.reveals ?? 0))
+      queueMicrotask(() => element.scrollIntoView()) // once all is drawn
+    element.dataset.reveals = String(reveals)
     return element
   }
 
   /** Lays a native view on the page, or draws it anew. */
   function drawNativeView(picture: Picture, place: Record<string, string>) {
+    screenWidth = innerWidth
     const view = draw(picture)
     Object.assign(view.style, { position: 'fixed', left: 0, right: 0, ...place })
     ;(view.firstElementChild as HTMLElement).style.flex = '1'
     if (view.isConnected)
       return
     document.body.append(view)
-    const events = { click: 'click', input: 'input', change: 'confirm', focusin: 'focus', focusout: 'blur' }
+    const events = { click: 'click', input: 'input', keydown: 'confirm', focusin: 'focus', focusout: 'blur' }
     for (const [heard, event] of Object.entries(events)) {
-      view.addEventListener(heard, ({ target }) => {
-        const { dataset, value } = target as HTMLInputElement
+      view.addEventListener(heard, (happened) => {
+        if (happened instanceof KeyboardEvent) {
+          if (happened.key !== 'Enter')
+            return
+          happened.preventDefault()
+        }
+        const { dataset, value } = happened.target as HTMLInputElement
         toApp('native', Number(dataset.native), event, { value })
       })
     }

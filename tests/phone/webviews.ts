@@ -37,7 +37,8 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       page,
       idle: () => queue,
       evalJS: (code: string) => inOrder(page => page.evaluate(code)),
-      draw: (picture: object, place: object) => inOrder(page => page.evaluate(([picture, place]) => (window as any).drawNativeView(picture, place), [picture, place])),
+      /** As text: Playwright takes many seconds to hand over thousands of objects. */
+      draw: (picture: object, place: object) => inOrder(page => page.evaluate(json => (window as any).drawNativeView(...JSON.parse(json)), JSON.stringify([picture, place]))),
       append: (child: any) => child.runOn?.(webview),
       /** Runs the code of a native view, and draws it on a web view. */
       runOn: uniNView && ((carrier: any) => script.openNativeView(

@@ -3,7 +3,7 @@ import runtime from '@dcloudio/uni-app-plus/dist/uni.runtime.esm.js'
 import { initApp } from '@dcloudio/uni-app-plus/dist/uni.vue.js'
 import * as NativeVue from '@dcloudio/uni-app-vue/dist/nvue.runtime.esm.prod.js'
 import * as Vue from 'vue'
-import { fire, NativeElement, setStyleReader } from './native-document'
+import { fire, NativeElement, setStyleReader, traffic } from './native-document'
 
 Object.assign(globalThis, runtime)
 
@@ -39,6 +39,7 @@ function registerNativePage(vm, { __pageId, __pageQuery }, webview) {
 
 globalThis.nativeViews = {
   fire,
+  traffic,
   open(run, webview, draw) {
     let due = false
     const root = new NativeElement('root', () => {
@@ -52,6 +53,7 @@ globalThis.nativeViews = {
     })
     const createPageApp = (component, props) => {
       const app = NativeVue.createApp(component, props)
+      app.config.globalProperties.$requireNativePlugin = runtime.uni.requireNativePlugin // a covered page's query lands on the top one
       const mount = app.mount
       app.mount = () => registerNativePage(mount.call(app, root), props, webview)
       return app

@@ -9,6 +9,9 @@ export const setStyleReader = (read: typeof stylesOf) => void (stylesOf = read)
 const elements = new Map<number, NativeElement>()
 let lastId = 0
 
+/** How many changes the native views have been sent: on a phone each crosses the bridge. */
+export const traffic = { changes: 0 }
+
 export class NativeElement {
   readonly id = ++lastId
   parentNode: NativeElement | null = null
@@ -16,7 +19,8 @@ export class NativeElement {
   classList: string[] = []
   styleSheet = {}
   private styles = {}
-  private attributes: Record<string, unknown> = {}
+  private reveals = 0
+  attr: Record<string, unknown> = {}
   private handlers: Record<string, Handler> = {}
 
   /** `draw` is given to the root of a view: it is called after something inside changed. */
@@ -56,7 +60,7 @@ export class NativeElement {
   }
 
   setAttrs(attributes: object) {
-    Object.assign(this.attributes, attributes)
+    Object.assign(this.attr, attributes)
     this.changed()
   }
 
@@ -74,6 +78,12 @@ export class NativeElement {
     this.styleSheet = sheet
   }
 
+  /** Scrolls it into view. */
+  reveal() {
+    this.reveals++
+    this.changed()
+  }
+
   addEvent(name: string, handler: Handler) {
     this.handlers[name] = handler
   }
@@ -84,8 +94,8 @@ export class NativeElement {
 
   /** What the web view needs to draw it and everything inside. */
   picture(): object {
-    const { id, type, attributes: { src, value, placeholder } } = this
-    return { id, type, src, value, placeholder, styles: { ...stylesOf(this), ...this.styles }, children: this.children.map(child => child.picture()) }
+    const { id, type, reveals, attr: { src, value, placeholder, current } } = this
+    return { id, type, reveals, src, value, placeholder, current, styles: { ...stylesOf(this), ...this.styles }, children: this.children.map(child => child.picture()) }
   }
 
   /** Tells it and the elements around it what the user did, until one of them stops it. */
@@ -100,11 +110,11 @@ export class NativeElement {
       this.parentNode?.hear(event)
   }
 
-  private changed() {
-    if (this.draw)
-      this.draw()
-    else
-      this.parentNode?.changed()
+  private changed(): void {
+    if (!this.draw)
+      return this.parentNode?.changed()
+    traffic.changes++
+    this.draw()
   }
 }
 
