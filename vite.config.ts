@@ -6,7 +6,7 @@ import unocss from 'unocss/vite'
 import { defineConfig, loadEnv } from 'vite'
 import { appHandle } from './build/app-handle'
 import { joinFirstPages } from './build/first-pages'
-import { checkNativeViews } from './build/native-views'
+import { checkNativeViews, translateNativeViews } from './build/native-views'
 import { oneScriptOnPhones } from './build/one-script'
 import { ownEditor } from './build/own-editor'
 import { pageOptions, writePageTable } from './build/page-table'
@@ -25,7 +25,7 @@ export default defineConfig(async ({ mode }) => {
   await writePageTable() // the runtime reads it before the plugin writes it: one from before a page was moved would fail the build
 
   return {
-    plugins: [appHandle(), joinFirstPages(), uniPages(pageOptions), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), checkNativeViews(), ownEditor(), demoTenant()],
+    plugins: [appHandle(), joinFirstPages(), uniPages(pageOptions), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), checkNativeViews(), translateNativeViews(), ownEditor(), demoTenant()],
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     optimizeDeps: {
       include: ['big.js', 'fflate', 'uqr', 'xss'], // one that is only found when a page needs it reloads the app

@@ -16,3 +16,12 @@ export function checkNativeViews(): Plugin {
     },
   }
 }
+
+/** A native view cannot load the text tables. With this, `$t` works in whatever it imports, and the tables stay out of it. */
+export function translateNativeViews(): Plugin {
+  return {
+    name: 'translate-native-views',
+    enforce: 'pre',
+    load: id => process.env.UNI_COMPILER === 'nvue' && id.endsWith('/src/common/messages/index.ts') ? `export * from './native-view'` : undefined,
+  }
+}
