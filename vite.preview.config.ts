@@ -13,8 +13,9 @@ const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javas
 /** The demo tenant, and the phone build under /phone/ for the web views of the phone tests. */
 const besideTheApp: Plugin = {
   name: 'beside-the-app',
-  async configurePreviewServer({ middlewares }) {
-    const { serveDemo } = await loadDemo()
+  async configurePreviewServer({ middlewares, httpServer }) {
+    const { serveDemo, serveSocket } = await loadDemo()
+    httpServer.on('upgrade', serveSocket)
     middlewares.use('/phone', async (request, response, next) => {
       try {
         const path = normalize(decodeURI(request.url!.split('?')[0]))

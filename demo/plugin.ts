@@ -18,6 +18,9 @@ export function demoTenant(): Plugin {
   return {
     name: 'demo-tenant',
     configureServer(server) {
+      server.httpServer?.on('upgrade', (request, connection, head) => {
+        load(server).then(({ serveSocket }) => serveSocket(request, connection, head), () => {}) // the next request tells the fault
+      })
       server.middlewares.use(async (request, response, next) => {
         try {
           const { serveDemo } = await load(server)

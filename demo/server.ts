@@ -10,6 +10,8 @@ import { findRoute } from './registry'
 import { needsLogin, Refusal } from './routes'
 import { issueToken, worldById, worldIdOfToken } from './world'
 
+export { serveSocket } from './chat/socket'
+
 /** Paths that belong to the server; any other is a file of the app. */
 const serverPaths = /^(?:auth|customer|drink|imHttpApi|merchant|mytio|order|product|system)\//
 

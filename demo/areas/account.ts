@@ -14,7 +14,6 @@ export const routes: Routes = {
   },
   'GET customer/api/account': ({ world }) => ({ data: accountsOf(world) }),
   'GET customer/api/newStatus': ({ world }) => ({ data: { newUser: isNewcomer(world), newStore: false } }),
-  'GET customer/api/message/group/count': () => ({ data: [] }),
 }
 
 export const dictionaries: Dictionaries = {

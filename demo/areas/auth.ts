@@ -149,8 +149,6 @@ export const routes: Routes = {
     return { msg: '已退出登录' }
   },
 
-  'POST imHttpApi/mytio/logout.tio_x': guest(() => ({})),
-
   'GET customer/api/logOff': ({ world }) => {
     const { phone, email } = shopperOf(world)
     changedWorlds.delete(phone)

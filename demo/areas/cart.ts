@@ -15,7 +15,7 @@ export interface CartEntry { id: number, sku: Sku, count: number }
 const entry = (id: number, skuId: string, count: number): CartEntry => ({ id, sku: skuById(skuId)!, count })
 
 /** The newest line comes first. One of the goods went off sale after it was chosen. */
-const cartOf = defineState(world => ({
+export const cartOf = defineState(world => ({
   lastId: 5,
   entries: isNewcomer(world)
     ? []

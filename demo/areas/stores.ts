@@ -4,6 +4,7 @@ import { hasCollected } from '../catalogue/collections'
 import { listRecord, productCount } from '../catalogue/records'
 import { findGoods } from '../catalogue/search'
 import { stores as allStores, storeById } from '../catalogue/stores'
+import { imIdOf, linkIdOf } from '../chat/conversations'
 import { guest, isShopper, paged, Refusal } from '../routes'
 
 function storeAsked(id: unknown) {
@@ -47,7 +48,7 @@ export const routes: Routes = {
   }),
   'GET customer/api/store/chat': ({ data }) => {
     const store = storeAsked(data.userThirdId)
-    return { data: { chatlinkid: `store-${store.id}`, chat: { bizid: store.id, name: store.name } } }
+    return { data: { chatlinkid: linkIdOf(store), chat: { bizid: String(imIdOf(store)), name: store.name } } }
   },
   'GET customer/api/store/groupings': guest(({ data }) => ({
     data: storeAsked(data.storeId).groupings.filter(({ pid }) => (pid ?? '') === String(data.pid ?? '')),
