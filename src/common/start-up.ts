@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { getBasicsQiniu } from '@/common/api/system'
 import { defaultLocale } from '@/common/constants'
 import { messagesReady, setLocale } from '@/common/messages'
-import { isLost } from '@/common/request'
+import { cookieJar, isLost } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
 
@@ -63,6 +63,7 @@ export function loadGlobalSettings() {
 async function loadUser() {
   if (!stored.token.get())
     return stored.userInfo.remove()
+  cookieJar.init() // before the first response writes over the cookies of the last run
   await useUserStore().getUserInfo()
   await useShoppingCartStore().getCart()
 }

@@ -1,3 +1,4 @@
+import type { Paged, PageQuery } from '@/common/request'
 import { apiClient, apiPath, imHttpBasePath } from '@/common/request'
 
 export interface UserInfo {
@@ -64,10 +65,25 @@ export const getMemberCode = () => apiClient.get<string>('customer/cash/register
 
 export const getNewStatus = () => apiClient.get<{ newUser?: unknown, newStore?: unknown }>('customer/api/newStatus')
 
-export const getMessageGroupCount = () => apiClient.get<{ type: string, unreadCount: number }[]>('customer/api/message/group/count')
+/** 1 the system's messages, 2 those about parcels; with the time and title of the latest. */
+export interface MessageGroup { type: number | string, unreadCount: number, createTime?: string, title?: string }
+
+export const getMessageGroupCount = () => apiClient.get<MessageGroup[]>('customer/api/message/group/count')
 
 /** A message to this shopper; `content` is HTML. */
 export interface Message { title: string, content?: string, createTime: string }
+
+export interface SystemMessage extends Message {
+  id: string
+  /** Falsy until it is read. */
+  state?: number
+  /** The order that a logistics message is about. */
+  params?: { storeLogo?: string, storeName?: string, orderMoney?: number, commodityName?: string, orderCode?: string }
+}
+
+export const getMessageList = (type: string, data: PageQuery) => apiClient.get<Paged<SystemMessage>>(apiPath`customer/api/message/list/${type}`, { data })
+
+export const readMessage = (type: string, messageId: string) => apiClient.post(apiPath`customer/api/message/read/${type}`, { data: { messageId } })
 
 export const getMessageDetail = (id: string) => apiClient.get<Message>(apiPath`customer/api/message/detail/${id}`)
 

@@ -6,13 +6,11 @@ import { requestInterceptor, responseInterceptor } from './interceptors'
 
 export { cookieJar } from './cookie-jar'
 export { buildRequestHeaders } from './headers'
+export { imHttpBasePath } from './im-addresses'
 export { apiPath } from './path'
 export * from './types'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
-
-/** Where the messaging server's HTTP interface answers. */
-export const imHttpBasePath = () => '/imHttpApi/'
 
 const join = (base: string, path: string) => `${base.replace(/\/$/, '')}/${path.replace(/^\//, '')}`
 

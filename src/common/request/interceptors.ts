@@ -5,6 +5,7 @@ import { withoutEmpty } from '@/common/utils/query'
 import { cookieJar } from './cookie-jar'
 import { report } from './events'
 import { buildRequestHeaders } from './headers'
+import { imHttpBasePath } from './im-addresses'
 import { hasDotSegment } from './path'
 
 const unsafePath = { code: 400, msg: '' }
@@ -70,7 +71,7 @@ const broken: TransportFailure = { errMsg: 'request:fail server error' }
 /** Every answer passes here: a success resolves, an expired login ends, a refusal says why. */
 export async function responseInterceptor(
   answer: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
-  { custom: { isLoading, showMsg, getError, parseJson, ignoreExpiry } = {} }: RequestOptions,
+  { baseURL, custom: { isLoading, showMsg, getError, parseJson, ignoreExpiry } = {} }: RequestOptions,
   sentHeader: Record<string, string>,
 ): Promise<any> {
   if (isLoading)
@@ -87,8 +88,9 @@ export async function responseInterceptor(
     return parseJson ? { ...envelope, data: JSON.parse(envelope.data as string) } : envelope
 
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
+    const isChatLoginOnly = code === 1001 && baseURL === imHttpBasePath()
     // A late answer to a former login says nothing about the present one
-    if (!ignoreExpiry && sentHeader.Authorization === stored.token.get())
+    if (!ignoreExpiry && !isChatLoginOnly && sentHeader.Authorization === stored.token.get())
       report('loginExpired')
     throw envelope
   }

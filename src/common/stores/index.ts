@@ -1,5 +1,6 @@
 export { useBasicsStore } from './basics'
 export { useGlobalStore } from './global'
+export { useIMStore } from './IM'
 export { useInitStore } from './init'
 export { useLayoutStore } from './layout'
 export { useOrderStore } from './order'

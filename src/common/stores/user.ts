@@ -5,6 +5,7 @@ import { getCustomerAddresses } from '@/common/api/address'
 import * as api from '@/common/api/user'
 import { cookieJar } from '@/common/request'
 import { clearUserStorage, deviceItem, stored } from '@/common/storage'
+import { emitChat } from '@/common/utils/IM/session'
 import { useShoppingCartStore } from './shoppingCart'
 
 const nobody: UserInfo = { userId: '', nickname: '', phone: '', photo: '' }
@@ -91,8 +92,10 @@ export const useUserStore = defineStore('user', () => {
     return { user: isDue(newUser.value, 'newUser'), store: isDue(newStore.value, 'newStore') }
   }
 
-  /** Forgets the user. All of it has happened before the first request goes out. */
+  /** Forgets the user. All of it has happened before anything is awaited. */
   async function outLogin() {
+    const imLogout = api.logoutIm().catch(() => {}) // while there still is the cookie that names its session
+    emitChat('chatEnded', undefined)
     cookieJar.removeAll()
     clearUserStorage()
     isLogin.value = false
@@ -103,7 +106,7 @@ export const useUserStore = defineStore('user', () => {
     unreadCount.value = 0
     orderCount.value = noOrders
     useShoppingCartStore().$reset()
-    await api.logoutIm().catch(() => {})
+    await imLogout
   }
 
   return {

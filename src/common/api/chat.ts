@@ -1,0 +1,95 @@
+import type { Paged, PageQuery, RequestOptions } from '@/common/request'
+import { apiClient, apiPath, cookieJar, imHttpBasePath } from '@/common/request'
+
+export type ImId = string | number
+
+export const contentTypes = { text: 1, audio: 4, image: 6, card: 100 }
+
+export interface ChatMessage {
+  mid: ImId
+  /** Sender and receiver. */
+  uid: ImId
+  touid: ImId
+  /** Milliseconds, or seconds when it has ten digits. */
+  t: number
+  /** This and the pictures are paths under `res_server`. */
+  avatar?: string
+  /** One of `contentTypes`. */
+  ct: number
+  /** The text, or a card as JSON. */
+  c?: string
+  ic?: { url?: string, coverurl?: string }
+}
+
+export interface ChatSession {
+  id: ImId
+  chatlinkid: ImId
+  /** The other party. */
+  bizid: ImId
+  name: string
+  avatar?: string
+  notreadcount: number
+  /** Time, content type and text of the last message. */
+  sendtime?: string | number
+  msgtype?: number
+  msgresume?: string
+}
+
+export interface ImConfig { session_cookie_name: string, res_server: string }
+
+/** One line of an order; `id` is the order's. */
+export interface OrderLineRow {
+  id: string
+  createTime?: string
+  commodityUrl?: string
+  commodityName?: string
+  commoditySpecName?: string
+  commodityCount?: number
+  deputyMoney?: number
+  deputyMoneyPay?: number
+}
+
+export interface ChatGoods { id: string | number, type?: number, name?: string, coverImg?: string, price?: number }
+
+const notLoggedIn = 1001
+
+/** Asks the messaging server. When it misses its login, the stored cookies are loaded and it is asked once more. */
+async function askIm<Answer>(ask: (options: RequestOptions) => Promise<Answer>) {
+  const options = { baseURL: imHttpBasePath(), withCredentials: true }
+  return ask(options).catch((failure) => {
+    if (failure?.code !== notLoggedIn)
+      throw failure
+    cookieJar.init()
+    return ask(options)
+  })
+}
+
+export const getImConfig = () => askIm(options => apiClient.get<ImConfig>('mytio/config/viewmodel.tio_x', options))
+
+export function getChatSessionList() {
+  return askIm(options => apiClient.get<ChatSession[]>('mytio/chat/list.tio_x', { ...options, custom: { goLogin: true } }))
+}
+
+/** The picture comes back over the socket, as a message. */
+export function uploadChatImage(filePath: string, formData: { chatlinkid: string }) {
+  return askIm(options => apiClient.upload('mytio/chat/img.tio_x', { ...options, filePath, name: 'uploadFile', formData, custom: { isLoading: true, goLogin: true } }))
+}
+
+export const getStorePhotos = (data: { ids: string }) => apiClient.get<{ nickName?: string }[]>('merchant/customer/store/get/photo/batch', { data })
+
+export function getOrderDeputyList(data: PageQuery & { storeId?: string, deputyId?: string }) {
+  return apiClient.get<Paged<OrderLineRow>>('order/api/main/deputy/list', { data })
+}
+
+/** `imgUrls` is a comma list. */
+export function getProductDetail(data: { id: string }) {
+  return apiClient.get<ChatGoods & { description?: { imgUrls?: string } }>('product/customer/detail', { data, custom: { auth: false } })
+}
+
+const goodsOfUser = (source: number) => (data: PageQuery & { storeId?: string }) =>
+  apiClient.get<Paged<ChatGoods>>(apiPath`customer/api/product/list/${source}`, { data })
+
+export const getFootprintGoods = goodsOfUser(1)
+export const getCollectedGoods = goodsOfUser(2)
+export const getCartGoods = goodsOfUser(3)
+export const getPurchasedGoods = goodsOfUser(4)

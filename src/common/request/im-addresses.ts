@@ -1,0 +1,20 @@
+import { settings } from '@/common/settings'
+// #ifdef H5
+import { pageOrigin } from '@/common/platform/page.h5'
+// #endif
+
+/** A setting that is only a path lies on the API's host: a phone has no host of its own. */
+export function onApiHost(address: string, apiBase = settings.apiBase) {
+  return /^\w+:\/\//.test(address) ? address : `${/^\w+:\/\/[^/]+/.exec(apiBase)?.[0] ?? ''}/${address.replace(/^\//, '')}`
+}
+
+/** Where the messaging server's HTTP interface answers. */
+export const imHttpBasePath = () => onApiHost(settings.imHttpBase)
+
+export function imSocketUrl() {
+  let url = onApiHost(settings.imSocketUrl)
+  // #ifdef H5
+  url = onApiHost(url, pageOrigin())
+  // #endif
+  return url.replace(/^http/, 'ws')
+}

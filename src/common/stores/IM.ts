@@ -1,0 +1,94 @@
+import type { ChatSession, ImConfig } from '@/common/api/chat'
+import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import { getChatSessionList, getImConfig } from '@/common/api/chat'
+import { cookieJar } from '@/common/request'
+import { settings } from '@/common/settings'
+import { deviceItem, stored } from '@/common/storage'
+import { formatDate } from '@/common/utils/date'
+import { onChat, ownImId, sessionKeyOf } from '@/common/utils/IM/session'
+import { turns } from '@/common/utils/turns'
+
+const storedConfig = deviceItem<ImConfig>('IMConfig')
+
+/** What the pages need of the messaging server: its configuration, and the conversations with their unread counts. */
+export const useIMStore = defineStore('IM', () => {
+  const tiocomConfig = ref<ImConfig>(storedConfig.get() ?? { session_cookie_name: '', res_server: '' })
+  const chatMsgList = ref<ChatSession[]>([])
+  const channelContextid = ref('')
+  /** "closed": no connection is on its way either. */
+  const linkState = ref<'closed' | 'connecting' | 'ready'>('closed')
+  const takeTurn = turns()
+  let openSessionKey = ''
+
+  async function getConfig() {
+    if (!tiocomConfig.value.res_server) {
+      const { data } = await getImConfig()
+      if (data)
+        storedConfig.set(tiocomConfig.value = data)
+    }
+    cookieJar.init()
+  }
+
+  function setChatMsgNotreadcount(index: number) {
+    if (chatMsgList.value[index])
+      chatMsgList.value[index].notreadcount = 0
+  }
+
+  /** However the user got there, the conversation on screen is read. */
+  function readOpenSession() {
+    const ownId = ownImId()
+    setChatMsgNotreadcount(chatMsgList.value.findIndex(({ bizid }) => sessionKeyOf(ownId, bizid) === openSessionKey))
+  }
+
+  async function getChatMsgList() {
+    const isLatest = takeTurn()
+    const { data } = await getChatSessionList()
+    if (!isLatest())
+      return
+    chatMsgList.value = data ?? []
+    readOpenSession()
+  }
+
+  /** For where nobody waits for the list: a failure leaves the counts as they are. */
+  function refreshUnread() {
+    if (settings.imSocketUrl && stored.token.get())
+      getChatMsgList().catch(() => {})
+  }
+
+  function forgetUser() {
+    takeTurn()
+    chatMsgList.value = []
+    channelContextid.value = ''
+    linkState.value = 'closed'
+  }
+
+  onChat('chatEnded', forgetUser)
+  onChat('sessionOper', (key) => {
+    openSessionKey = key
+    readOpenSession()
+  })
+  onChat('updateReadMessageNum', ({ curChatMsg: { ct, c }, bodyuid }) => {
+    const session = chatMsgList.value.find(({ bizid }) => String(bizid) === bodyuid)
+    if (!session)
+      return refreshUnread() // a new conversation: only the server knows its link and name
+    const sendtime = formatDate(new Date(), 'yyyy-mm-dd hh:MM:ss')
+    Object.assign(session, { sendtime, msgtype: ct, msgresume: c ?? '', notreadcount: Number(session.notreadcount || 0) + 1 })
+  })
+
+  return {
+    tiocomConfig,
+    chatMsgList,
+    channelContextid,
+    linkState,
+    notreadcount: computed(() => chatMsgList.value.reduce((sum, session) => sum + Number(session.notreadcount || 0), 0)),
+    /** The address of an avatar or a picture of the messaging server. */
+    resourceUrl: (path?: string) => path ? `${(tiocomConfig.value.res_server ?? '').replace(/\/$/, '')}/${path.replace(/^\//, '')}` : '',
+    getConfig,
+    getChatMsgList,
+    refreshUnread,
+    setChatMsgNotreadcount,
+    setChannelContextid: (id: string) => void (channelContextid.value = id),
+    forgetUser,
+  }
+})

@@ -1,0 +1,49 @@
+import type { ImClient } from './client'
+import type { ImCommandName } from './commands'
+import type { ChatMessage } from '@/common/api/chat'
+import { useIMStore } from '@/common/stores/IM'
+import { useUserStore } from '@/common/stores/user'
+import { $toastApp } from '@/common/utils/feedback'
+import { ImErrorCode } from './commands'
+import { chatMessageBus } from './message-bus'
+import { emitChat, imUserInfo } from './session'
+
+const endsLogin: unknown[] = [ImErrorCode.NOTLOGIN, ImErrorCode.TIMEOUT, ImErrorCode.KICKTED, ImErrorCode.KICKTED_H5]
+
+const isMessage = (value: unknown): value is ChatMessage => !!value && typeof value === 'object' && 'uid' in value
+
+/** What the app does about each command of the server. A body that could not be read is an empty text. */
+export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: any) => void>> = {
+  MsgTip({ code, msg }) {
+    if (code === 1)
+      this.quit()
+    else if ((code === 2 || code === 99) && msg)
+      $toastApp(String(msg))
+  },
+
+  WxHandshakeResp({ cid, id, nick }) {
+    const { userId, nickname } = useUserStore().userInfo
+    imUserInfo.set({ id: id ?? userId, nick: nick ?? nickname })
+    useIMStore().setChannelContextid(cid ?? '')
+    this.shakeInit()
+  },
+
+  WxFriendMsgResp({ data }) {
+    const history = Array.isArray(data) ? data.filter(isMessage).reverse() : []
+    if (history.length)
+      emitChat('initChatMsg', history)
+  },
+
+  WxFriendChatNtf(message) {
+    if (isMessage(message))
+      chatMessageBus.saveMsg(message)
+  },
+
+  WxFriendErrorNtf({ code }) {
+    if (endsLogin.includes(code))
+      this.quit()
+  },
+
+  WxChatItemInfoResp() {},
+  WxFocusNtf() {},
+}

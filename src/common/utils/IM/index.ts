@@ -1,0 +1,75 @@
+import { isLost } from '@/common/request'
+import { forgetCookie, readCookie } from '@/common/request/cookies'
+import { stored } from '@/common/storage'
+import { useIMStore } from '@/common/stores/IM'
+import { useUserStore } from '@/common/stores/user'
+import { imClient } from './client'
+import { ImCommand } from './commands'
+import { emitChat, imUserInfo, onChat } from './session'
+
+export { imClient }
+
+const retryDelayMs = 10_000
+
+/** The login that the client runs for. Each start is a new object, so that an earlier one knows when it is over. */
+let run: { token: string } | undefined
+let retryTimer: ReturnType<typeof setTimeout> | undefined
+
+const cookieName = () => useIMStore().tiocomConfig.session_cookie_name
+
+function connect() {
+  const im = useIMStore()
+  const started = run
+  imClient.init({
+    onSocketConnected() {
+      const token = readCookie(cookieName()) || stored.token.get()
+      imClient.socket?.send(ImCommand.WxHandshakeReq, { data: { token } })
+    },
+    onHandshake() {
+      im.linkState = 'ready'
+      im.refreshUnread() // what came while there was no connection
+    },
+    onDisconnect: () => im.linkState = 'connecting',
+    onQuit() {
+      if (run !== started)
+        return
+      im.linkState = 'closed'
+      forgetCookie(cookieName()) // its session is over: the next handshake goes by the login token
+    },
+  })
+}
+
+/** Connects the logged-in user, unless that is under way. After the server has ended the link, it makes a new one. */
+export async function startIm() {
+  const token = stored.token.get()
+  if (run && run.token !== token)
+    emitChat('chatEnded', undefined)
+  const im = useIMStore()
+  if (!token || im.linkState !== 'closed')
+    return
+  const started = run = { token }
+  clearTimeout(retryTimer)
+  im.linkState = 'connecting'
+  try {
+    const user = useUserStore()
+    await Promise.all([im.getConfig(), user.isLogin || user.getUserInfo()])
+    if (run === started)
+      connect()
+  }
+  catch (failure) {
+    if (run !== started)
+      return
+    im.linkState = 'closed'
+    if (isLost(failure))
+      retryTimer = setTimeout(startIm, retryDelayMs)
+  }
+}
+
+onChat('chatEnded', () => {
+  run = undefined
+  clearTimeout(retryTimer)
+  imClient.outLogin()
+  imUserInfo.remove()
+  forgetCookie(cookieName())
+  useIMStore().forgetUser()
+})

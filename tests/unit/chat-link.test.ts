@@ -1,0 +1,235 @@
+import type { ChatMessage } from '@/common/api/chat'
+import { deflateSync, gzipSync } from 'node:zlib'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { onApiHost } from '@/common/request/im-addresses'
+import { decodeFrame, encodeFrame, padCommandCode } from '@/common/utils/IM/frame'
+import { answer, phone } from './uni'
+import '@/common/utils/IM' // compiled here, not on the first test's time
+
+const bytes = (...pieces: (string | Uint8Array)[]) => Uint8Array.from(Buffer.concat(pieces.map(piece => Buffer.from(piece)))).buffer
+
+describe('frames', () => {
+  it('begin with five characters of code, and have a body only where there is one', () => {
+    expect([602, 99999, -5, 123456].map(padCommandCode)).toEqual(['00602', '99999', '-0005', '123456'])
+    expect([undefined, 0, '', {}, { c: '好😀' }].map(body => Buffer.from(encodeFrame(1, body)).toString()))
+      .toEqual(['00001', '00001', '00001', '00001{}', '00001{"c":"好😀"}'])
+  })
+
+  const tip = { name: 'MsgTip', body: { msg: '你好' } }
+  it.each([
+    ['plain', bytes('00016{"msg":"你好"}'), tip],
+    ['gzip', bytes('x', Uint8Array.of(0xFF), gzipSync('00016{"msg":"你好"}')), tip],
+    ['zlib', bytes('1x', deflateSync('00016{"msg":"你好"}')), tip],
+    ['without a body', bytes('00600'), { name: 'WxHandshakeResp', body: '' }],
+    ['with half a body', bytes('00600{"cid'), { name: 'WxHandshakeResp', body: '' }],
+    ['of an unknown command', bytes('00013{}'), { name: undefined, body: {} }],
+    ['that does not inflate', bytes('x1', gzipSync('00016{}').subarray(0, 11)), undefined],
+    ['that is no UTF-8', bytes('00016', Uint8Array.of(0xFF)), undefined],
+  ])('reads one %s', (_, message, frame) => {
+    expect(decodeFrame(message)).toEqual(frame)
+  })
+})
+
+it.each([
+  ['/imHttpApi/', 'https://api.example.com/mall/', 'https://api.example.com/imHttpApi/'],
+  ['wss://im.example.com:9326', 'https://api.example.com', 'wss://im.example.com:9326'],
+  ['/imHttpApi/', '/', '/imHttpApi/'],
+])('finds %s beside the API at %s', (setting, apiBase, address) => {
+  expect(onApiHost(setting, apiBase)).toBe(address)
+})
+
+/** A connection of the platform, with the server's end of it. */
+function connection() {
+  const listeners: Record<string, (event?: object) => void> = {}
+  const listen = (name: string) => (listener: () => void) => void (listeners[name] = listener)
+  return {
+    sent: [] as string[],
+    readyState: 1,
+    isClosed: false,
+    onOpen: listen('open'),
+    onMessage: listen('message'),
+    onError: listen('error'),
+    onClose: listen('close'),
+    send({ data }: { data: ArrayBuffer }) {
+      this.sent.push(Buffer.from(data).toString())
+    },
+    close({ success }: { success?: () => void }) {
+      this.isClosed = true
+      success?.()
+    },
+    raise: (name: 'open' | 'error' | 'close') => listeners[name](),
+    push: (code: string, body: unknown) => listeners.message({ data: bytes(code + JSON.stringify(body)) }),
+  }
+}
+
+describe('the link to the messaging server', () => {
+  beforeEach(() => void vi.useFakeTimers())
+  afterEach(() => void vi.useRealTimers())
+
+  const sessions = [{ id: 1, bizid: '801', notreadcount: 2 }, { id: 2, bizid: 802, notreadcount: 5 }]
+
+  /** A logged-in user's app, at the moment when it has asked for its first connection. */
+  async function start() {
+    vi.resetModules() // the modules listen to the bus of the phone that they were loaded on
+    const { imClient, startIm } = await import('@/common/utils/IM')
+    const { useIMStore, useUserStore } = await import('@/common/stores')
+    const connections: ReturnType<typeof connection>[] = []
+    const play = vi.fn()
+    const volume = { level: 1 }
+    Object.assign(plus, { os: { name: 'Android' }, device: { getVolume: () => volume.level } })
+    Object.assign(uni, {
+      createInnerAudioContext: () => ({ play }),
+      connectSocket({ success }: { success: () => void }) {
+        setTimeout(success)
+        return connections[connections.push(connection()) - 1]
+      },
+    })
+    phone.storage.set('token', 'first')
+    answer('customer/api/info', { code: 200, userId: '7', nickname: '小满' })
+    answer('config/viewmodel', { ok: true, data: { session_cookie_name: 'im', res_server: 'https://files.example.com' } })
+    answer('chat/list', { ok: true, data: sessions })
+    const started = async () => {
+      await startIm()
+      await vi.advanceTimersByTimeAsync(0)
+    }
+    const { message: Message } = imClient
+    const latest = () => connections[connections.length - 1]
+    return {
+      connections,
+      latest,
+      play,
+      volume,
+      started,
+      im: useIMStore(),
+      user: useUserStore(),
+      say: (c: unknown) => imClient.send(new Message('WxFriendChatReq', { body: { c } })),
+      async accept(welcome: object = { cid: 'c1' }) {
+        latest().raise('open')
+        latest().push('00600', welcome)
+        await vi.advanceTimersByTimeAsync(0)
+      },
+    }
+  }
+
+  it('shakes hands with the login token, holds texts until the answer, and keeps the connection alive', async () => {
+    const { started, latest, say, connections } = await start()
+    say('a')
+    await Promise.all([started(), started()])
+    latest().raise('open')
+    say(1n) // cannot be written
+    say('b')
+    expect(latest().sent).toEqual(['00599{"token":"first"}'])
+    latest().push('00600', { cid: 'c1' })
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(latest().sent.slice(1)).toEqual(['00602{"c":"a"}', '00602{"c":"b"}', '00001'])
+    expect(phone.storage.get('IMUserInfo')).toEqual({ id: '7', nick: '小满' })
+    expect(connections).toHaveLength(1)
+  })
+
+  it('prefers the cookie that the configuration names, and the identity that the server gives', async () => {
+    const { started, latest, accept } = await start()
+    phone.storage.set('cookies', 'other=1;path=/; im=a%2Fb;path=/')
+    await started()
+    await accept({ cid: 'c1', id: 42, nick: '客人' })
+    expect(latest().sent).toEqual(['00599{"token":"a/b"}'])
+    expect(phone.storage.get('IMUserInfo')).toEqual({ id: 42, nick: '客人' })
+  })
+
+  it('comes back after every kind of drop, and sends what was typed meanwhile once', async () => {
+    const { started, latest, say, accept, connections } = await start()
+    await started()
+    await accept()
+    for (const events of [['close'], ['close'], ['error'], ['error', 'close']] as const) {
+      const dropped = latest()
+      dropped.readyState = 2
+      say('closing')
+      events.forEach(dropped.raise)
+      say('down')
+      await vi.advanceTimersByTimeAsync(3200)
+      dropped.push('00600', { cid: 'late' })
+      await accept()
+      expect(latest().sent).toEqual(['00599{"token":"first"}', '00602{"c":"closing"}', '00602{"c":"down"}'])
+    }
+    expect(connections.map(({ isClosed }) => isClosed)).toEqual([true, true, true, true, false])
+    expect(uni.showLoading).not.toHaveBeenCalled()
+  })
+
+  it.each([
+    ['00701', { code: 1001 }, 'closed', []],
+    ['00701', { code: 1010 }, 'closed', []],
+    ['00016', { code: 1, msg: '再见' }, 'closed', []],
+    ['00701', { code: 1004 }, 'ready', []],
+    ['00016', { code: 99, msg: '太快了' }, 'ready', ['太快了']],
+  ])('after %s %j it is %s', async (code, body, state, toasts) => {
+    const { started, latest, accept, im, connections } = await start()
+    await started()
+    await accept()
+    latest().push(code, body)
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect([im.linkState, latest().isClosed, connections.length, phone.toasts]).toEqual([state, state === 'closed', 1, toasts])
+  })
+
+  it.each([0, 1000, 3050])('a logout %i ms after a drop leaves nothing for the next user', async (ms) => {
+    const { started, latest, say, accept, im, user, connections } = await start()
+    phone.storage.set('cookies', 'im=session;path=/')
+    await started()
+    await accept()
+    latest().raise('close')
+    say('private')
+    await vi.advanceTimersByTimeAsync(ms)
+    answer('mytio/logout', () => new Promise(() => {}))
+    user.outLogin()
+    expect([im.chatMsgList, im.channelContextid, phone.storage.get('IMUserInfo')]).toEqual([[], '', undefined])
+    expect(phone.requests.find(({ url }) => url.includes('mytio/logout'))!.header.Cookie).toBe('im=session')
+    say('after the logout')
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(connections).toHaveLength(1)
+
+    phone.storage.set('token', 'second')
+    await started()
+    await accept()
+    expect(latest().sent).toEqual(['00599{"token":"second"}'])
+  })
+
+  it('tries again when the configuration is lost, and not for a user who has left meanwhile', async () => {
+    const { started, connections, user } = await start()
+    answer('config/viewmodel', () => Promise.reject(new Error('request:fail')))
+    await started()
+    answer('config/viewmodel', () => {
+      user.outLogin()
+      return { ok: true, data: { res_server: '/files' } }
+    })
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect([phone.storage.get('IMConfig'), connections]).toEqual([{ res_server: '/files' }, []])
+  })
+
+  it('a lapsed chat login is tried once more with the stored cookies, and never ends the shop\'s', async () => {
+    const { im } = await start()
+    const expired = vi.fn()
+    uni.$on('request:loginExpired', expired)
+    phone.storage.set('cookies', 'im=session;path=/')
+    answer('chat/list', { ok: false, code: 1001 })
+    await expect(im.getChatMsgList()).rejects.toMatchObject({ code: 1001 })
+    expect(phone.requests.map(({ header }) => header.Cookie)).toEqual(['', 'im=session'])
+    expect(expired).not.toHaveBeenCalled()
+  })
+
+  const fromStore = { uid: 801, touid: 7 }
+  it.each<[string, string, Partial<ChatMessage>, number, number, number[]]>([
+    ['no chat is open', '', fromStore, 1, 1, [3, 5]],
+    ['the phone is mute', '', fromStore, 0, 0, [3, 5]],
+    ['its chat is open', '7-801', fromStore, 1, 0, [0, 5]],
+    ['another chat is open', '7-802', fromStore, 1, 0, [3, 0]],
+    ['it is the user\'s own', '', { uid: '7', touid: 801 }, 1, 1, [2, 5]],
+  ])('a message when %s', async (_, openKey, parties, level, rings, counts) => {
+    const { started, latest, accept, im, play, volume } = await start()
+    await started()
+    await accept()
+    volume.level = level
+    uni.$emit('sessionOper', openKey)
+    latest().push('00603', { mid: 1, ct: 1, c: '你好', ...parties })
+    expect(play).toHaveBeenCalledTimes(rings)
+    expect(im.chatMsgList.map(({ notreadcount }) => notreadcount)).toEqual(counts)
+    expect(im.notreadcount).toBe(counts[0] + counts[1])
+  })
+})
