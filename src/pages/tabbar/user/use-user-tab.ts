@@ -1,6 +1,6 @@
 import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
-import { useUserStore } from '@/common/stores'
+import { useIMStore, useUserStore } from '@/common/stores'
 import { toastLost } from '@/common/utils/feedback'
 import { useProfitStatistic } from './use-profit-statistic'
 
@@ -31,6 +31,8 @@ export function useUserTab(key: string, endRefresh: () => void) {
     if (user.isGuest())
       return
     user.getUserInfo().catch(() => {})
+    user.getMsgCount().catch(() => {})
+    useIMStore().refreshUnread()
     loadStatistics()
   }
 

@@ -1,0 +1,82 @@
+import type { ChatMessage } from '@/common/api/chat'
+import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
+import { ref, shallowRef, watch } from 'vue'
+import { $back } from '@/common/navigation'
+import { useIMStore } from '@/common/stores/IM'
+import { emitChat, onChat, ownImId, sessionKeyOf, sessionKeyOfMessage } from '@/common/utils/IM/session'
+import { mergeHistory } from './history'
+import { sendCommand } from './sending'
+
+const opers = { open: 1, close: 2 }
+
+/** The messages of the chat page, oldest first. It tells the app and the server that this conversation is being read. */
+export function useConversation(chatlinkid: string, otherId: string) {
+  const im = useIMStore()
+  const messages = shallowRef<ChatMessage[]>([])
+  /** Known for certain once the handshake is answered. */
+  const ownId = ref(ownImId())
+  /** The login that opened the page is over. */
+  const isOver = ref(false)
+  let isShown = true
+
+  const sessionKey = () => sessionKeyOf(ownId.value, otherId)
+
+  // Without a connection the server is told nothing: each handshake catches up.
+  const tell: typeof sendCommand = (name, body) => void (im.linkState === 'ready' && sendCommand(name, { chatlinkid, ...body }))
+
+  function announce() {
+    emitChat('sessionOper', sessionKey())
+    tell('WxSessionOperReq', { oper: opers.open })
+  }
+
+  function catchUp() {
+    ownId.value = ownImId()
+    tell('WxFriendMsgReq', { startmid: '' })
+    if (isShown)
+      announce()
+  }
+
+  const subscriptions = [
+    watch(() => im.linkState === 'ready', isReady => isReady && catchUp(), { flush: 'sync' }),
+    onChat('initChatMsg', (history) => {
+      // The response does not say whose history it is
+      if (history.every(message => sessionKeyOfMessage(ownId.value, message) === sessionKey()))
+        messages.value = mergeHistory(messages.value, history)
+    }),
+    onChat('newChatMsg', ({ curChatMsg, sessionKey: key }) => {
+      if (key === sessionKey() && !messages.value.some(({ mid }) => String(mid) === String(curChatMsg.mid)))
+        messages.value = [...messages.value, curChatMsg]
+    }),
+    // A chat page that lay above this one may close after this one shows again
+    onChat('sessionOper', key => !key && isShown && announce()),
+    onChat('chatEnded', () => {
+      leave()
+      isOver.value = true
+      messages.value = []
+    }),
+  ]
+
+  function leave() {
+    subscriptions.forEach(unsubscribe => unsubscribe())
+    emitChat('sessionOper', '')
+  }
+
+  catchUp()
+  onShow(() => {
+    if (isOver.value)
+      return void setTimeout($back) // once the move that showed it has ended
+    emitChat('chatWanted', undefined)
+    if (!isShown)
+      announce()
+    isShown = true
+  })
+  onHide(() => void (isShown = false))
+  onUnload(() => {
+    if (isOver.value)
+      return
+    tell('WxSessionOperReq', { oper: opers.close })
+    leave()
+  })
+
+  return { messages, ownId, isOver }
+}
