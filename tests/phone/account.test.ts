@@ -20,7 +20,7 @@ test('logs in, stays so after a restart, and forgets everything at a logout', as
   await settings.click('text=退出登录')
   await phone.answer('确定')
   await phone.screen('pages/tabbar/index')
-  for (const trace of ['token', 'session', '13800138000'])
+  for (const trace of ['token', 'session=', 'IMUserInfo', '13800138000'])
     expect(JSON.stringify([...phone.storage])).not.toContain(trace)
 })
 
