@@ -32,7 +32,7 @@ test('gives a site from a link no bridge to the app, and its visitor a way home'
   phone.run(`uni.reLaunch({ url: '/pages/web?url=${encodeURIComponent('https://site.example/a')}' })`)
   const web = await phone.screen('pages/web')
   await expect.poll(() => web.evaluate('window.embeddedSite')).toMatchObject({ url: 'https://site.example/a', style: { plusrequire: 'none', disablePlus: true } })
-  phone.run('getCurrentPages()[0].$getAppWebview().getStyle().titleNView.buttons[0].onclick({})')
+  phone.run('getCurrentPages().at(-1).$getAppWebview().getStyle().titleNView.buttons[0].onclick({})')
   await phone.screen('pages/tabbar/index')
 })
 
