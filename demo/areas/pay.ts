@@ -1,6 +1,6 @@
 import type { Routes } from '../routes'
 import { accountOf } from '../account/wallet'
-import { decide, paymentByCode, reviewTransfer } from '../payments'
+import { decide, paymentByCode, payResult, reviewTransfer } from '../payments'
 import { applyForCard, cardsOf, confirmCard, removeCard } from '../payments/cards'
 import { modesFor } from '../payments/modes'
 import { guest, Refusal } from '../routes'
@@ -12,12 +12,7 @@ export const routes: Routes = {
     const offered = modesFor(data.proIds).filter(({ type }) => asked.includes(type))
     return { data: offered.map(mode => ({ ...mode, money: mode.strategy && accountOf(world, mode.strategy).money })) }
   },
-  'GET order/api/pay/result/:paycode': ({ world, params }) => {
-    const { paycode, money, state } = paymentByCode(world, params.paycode)
-    if (state === 'refused')
-      throw new Refusal('银行拒绝了这笔付款，请换一种方式支付')
-    return { code: state === 'paid' ? 200 : 302, paycode, data: { payMoney: money } }
-  },
+  'GET order/api/pay/result/:paycode': payResult,
   'GET system/api/bank/quick/paymentConfirmation': ({ world, data }) => {
     if (data.smsCode !== '123456')
       throw new Refusal('验证码错误')

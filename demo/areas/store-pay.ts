@@ -8,11 +8,10 @@ import { dateTime } from '../catalogue/time'
 import { toPage } from '../decoration/links'
 import { addStoreReview } from '../nearby/reviews'
 import { acceptedAccounts, nearbyStoreAsked } from '../nearby/stores'
-import { paymentByCode, settle } from '../payments'
+import { paymentByCode, payResult, settle } from '../payments'
 import { modeAsked, startPayment } from '../payments/pay'
 import { guest, paged, Refusal } from '../routes'
 import { defineState, isNewcomer, worldById } from '../world'
-import { routes as payRoutes } from './pay'
 
 interface Bill { id: string, store: Store, moneyPay: number, payTime: string, payName: string, isReviewed?: boolean }
 
@@ -68,7 +67,7 @@ export const routes: Routes = {
       settle(paymentByCode(world, answer.paycode))
     return answer
   },
-  'GET order/api/store/pay/result/:paycode': payRoutes['GET order/api/pay/result/:paycode'],
+  'GET order/api/store/pay/result/:paycode': payResult,
 
   'POST product/customer/nearby/evaluate/add': ({ world, data: { orderId, score, content, photos } }) => {
     const bill = billsOf(world).find(({ id }) => id === orderId)

@@ -1,3 +1,4 @@
+import type { Handler } from '../routes'
 import type { World } from '../world'
 import type { Mode } from './modes'
 import { Refusal } from '../routes'
@@ -47,6 +48,14 @@ export function paymentByCode(world: World, paycode: string) {
   if (!payment)
     throw new Refusal('支付单不存在')
   return payment
+}
+
+/** The status query of a payment of any kind. */
+export const payResult: Handler = ({ world, params }) => {
+  const { paycode, money, state } = paymentByCode(world, params.paycode)
+  if (state === 'refused')
+    throw new Refusal('银行拒绝了这笔付款，请换一种方式支付')
+  return { code: state === 'paid' ? 200 : 302, paycode, data: { payMoney: money } }
 }
 
 /** The money is there. However often that is said, the order moves on once. */
