@@ -42,11 +42,15 @@ export const dictionaries: Dictionaries = {
 export const routes: Routes = {
   'GET order/api/main/count': ({ world }) => orderCounts(world),
   'GET order/api/main/list': ({ world, data }) => {
-    const { receivingStatus } = data
-    return paged(ordersOf(world).filter(order => receivingStatus === undefined || order.receivingStatus === Number(receivingStatus)), data)
+    const { receivingStatus, orderForm } = data
+    const inState = ordersOf(world).filter(order => receivingStatus === undefined || order.receivingStatus === Number(receivingStatus))
+    return paged(inState.filter(({ deputys }) => !Number(orderForm) || deputys.some(({ formJson }) => formJson)), data)
   },
   'GET order/api/main/:id': ({ world, params }) => ({ data: orderAsked(world, params.id) }),
-  'GET order/api/main/express/:orderId': ({ world, params }) => ({ data: { travel: travelOf(orderAsked(world, params.orderId)) } }),
+  'GET order/api/main/express/:orderId': ({ world, params }) => {
+    const order = orderAsked(world, params.orderId)
+    return { data: { travel: travelOf(order), expressWebsite: order.expressWebsite } }
+  },
 
   'POST order/api/main/cancel': ({ world, data }) => {
     if (!cancelReservation(world, data.orderId))

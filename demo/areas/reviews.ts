@@ -5,10 +5,10 @@ import { guest, paged } from '../routes'
 
 /** What buyers say about a goods. */
 export const routes: Routes = {
-  'GET product/customer/evaluate/list': guest(({ data }) =>
-    paged(reviewsOf(productAsked(data.productId)).filter(review => !Number(data.hasPhoto) || review.photos), data)),
-  'GET product/customer/evaluate/list/statictics': guest(({ data }) => {
-    const all = reviewsOf(productAsked(data.productId))
+  'GET product/customer/evaluate/list': guest(({ world, data }) =>
+    paged(reviewsOf(world, productAsked(data.productId)).filter(review => !Number(data.hasPhoto) || review.photos), data)),
+  'GET product/customer/evaluate/list/statictics': guest(({ world, data }) => {
+    const all = reviewsOf(world, productAsked(data.productId))
     const content = all.filter(review => review.averageScore >= 4).length
     return {
       data: {

@@ -105,7 +105,7 @@ export function goodsRecord(world: World, product: Product, isShopper: boolean) 
     storeDeliveryScore,
     productRightsInterests: rights[store.type],
     description: { detailRichTextMobile: introduction(product), detailRichTextPc: '', imgUrls: product.pictures.join(','), videoUrl: product.film },
-    evaluateCount: reviewsOf(product).length,
+    evaluateCount: reviewsOf(world, product).length,
     productCode: `SP${product.id}`,
   }
 }

@@ -1,4 +1,6 @@
+import type { World } from '../world'
 import type { Product } from './products'
+import { defineState } from '../world'
 import { shopper } from './people'
 import { dateTime } from './time'
 
@@ -35,7 +37,7 @@ const replies = ['感谢您的支持，您的满意是我们最大的动力，�
 const day = 24 * 3600_000
 
 /** Reviews written before the visitor came; the same goods always has the same ones. */
-export function reviewsOf(product: Product): Review[] {
+function earlierReviews(product: Product): Review[] {
   const seed = Number(product.id)
   const texts = praise[product.category[0]]
   return Array.from({ length: product.sold < 500 ? 0 : 12 + seed * 7 % 31 }, (_, i) => {
@@ -56,3 +58,9 @@ export function reviewsOf(product: Product): Review[] {
     }
   })
 }
+
+/** What the visitor has written, the newest first. */
+export const ownReviewsOf = defineState(() => [] as (Review & { productId: string })[])
+
+export const reviewsOf = (world: World, product: Product): Review[] =>
+  [...ownReviewsOf(world).filter(({ productId }) => productId === product.id), ...earlierReviews(product)]

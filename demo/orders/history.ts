@@ -8,6 +8,7 @@ import { toPoint } from '../maps/ground'
 import { openPayment } from '../payments'
 import { modes } from '../payments/modes'
 import { pickupPoints } from './delivery'
+import { writePastRefunds } from './line-refunds'
 import { enter, markPaid, stateAfterPaying, states, whenClosed } from './order'
 import { priceOrder } from './pricing'
 import { lineOf } from './purchase'
@@ -23,6 +24,8 @@ interface PastOrder {
   remark?: string
   /** Answers to the form of its first goods. */
   answers?: Answer[]
+  /** Money was asked back for some of its lines. */
+  hasRefunds?: boolean
 }
 
 const balance: [string, string] = ['SYS', '余额支付']
@@ -48,7 +51,7 @@ const past: PastOrder[] = [
   { lines: [['300501', 1]], state: states.toReceive, daysAgo: 3, answers: engraving },
   { lines: [['300101', 1], ['300201', 1]], state: states.toReview, daysAgo: 6 },
   { lines: [['600101', 1]], state: states.refunding, daysAgo: 7 },
-  { lines: [['200101', 1], ['200501', 1], ['200601', 2], ['200902', 1], ['200201', 3]], state: states.toReview, daysAgo: 12, pay: alipay },
+  { lines: [['200101', 1], ['200501', 1], ['200601', 2], ['200902', 1], ['200201', 3]], state: states.toReview, daysAgo: 12, pay: alipay, hasRefunds: true },
   { lines: [['200101', 2]], state: states.completed, daysAgo: 21, pay: wechat },
   { lines: [['400201', 1]], state: states.closed, daysAgo: 30 },
   { lines: [['100101', 1]], state: states.completed, daysAgo: 34, way: 5 },
@@ -127,6 +130,8 @@ function write(world: World, entry: PastOrder, index: number): Order {
     Object.assign(order, { orderRefundStatus: 1, updateRemarks: '不想要了' })
   if (state === states.completed)
     order.deputys.forEach(line => line.status = 1)
+  if (entry.hasRefunds)
+    writePastRefunds(world, order)
   whenClosed(order, () => refundOrder(world, order))
   return order
 }

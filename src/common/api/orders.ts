@@ -94,7 +94,7 @@ export interface Order {
   deputys?: OrderDeputy[]
 }
 
-export interface OrderFilter { receivingType?: number, receivingStatus?: number }
+export interface OrderFilter { receivingType?: number, receivingStatus?: number, /** 1: only orders that carry a form. */ orderForm?: 1 }
 
 /** The shopper's orders, the newest first. */
 export const getOrderList = (query: PageQuery & OrderFilter) =>
@@ -102,6 +102,10 @@ export const getOrderList = (query: PageQuery & OrderFilter) =>
 
 /** Takes a record's id or an order's number. */
 export const getOrderDetail = (id: Order['id']) => apiClient.get<Order>(apiPath`order/api/main/${id}`)
+
+/** One goods line by its `id`, with what was paid for it. */
+export const getDeputyGoods = (id: OrderDeputy['id']) =>
+  apiClient.get<OrderDeputy & { deputyMoneyPay?: Amount, storeName?: string }>(apiPath`order/api/main/deputy/${id}`)
 
 type OrderId = Order['orderId']
 
@@ -125,7 +129,7 @@ export interface TraceEntry { id?: string | number, time: string, ftime: string,
 
 export interface Travel { expName?: string, number?: string, logo?: string, list?: TraceEntry[] }
 
-export const getExpressInfo = (orderId: OrderId) => apiClient.get<{ travel?: Travel }>(apiPath`order/api/main/express/${orderId}`)
+export const getExpressInfo = (orderId: OrderId) => apiClient.get<{ travel?: Travel, expressWebsite?: string }>(apiPath`order/api/main/express/${orderId}`)
 
 export interface Repayment { payId: string | number, fromType: string, password?: string, bindCardId?: string }
 

@@ -30,3 +30,7 @@ export function getGoodsEvaluationList(data: PageQuery & { productId: string | n
 export function getEvaluationStatistics(data: { productId: string | number }) {
   return apiClient.get<EvaluationStatistics>('product/customer/evaluate/list/statictics', { data, custom: guests })
 }
+
+export function evaluateOrderGoods(data: ReviewFields & { deliveryScore: number, orderDeputyId?: string }) {
+  return apiClient.post('order/api/main/deputy/orderEvaluate', { data, custom: { showMsg: true, isLoading: true } })
+}

@@ -1,0 +1,14 @@
+import type { Refund } from '@/common/api/refunds'
+import { cancelRefund, getRefundDetail } from '@/common/api/refunds'
+import { useSubmit } from '@/common/hooks/use-submit'
+import { refundStates } from '@/common/orders'
+import { changeRecord } from '@/common/orders/changes'
+
+/** Takes a request for a refund back, and has it shown as it is then. */
+export function useWithdrawal(reload: () => Promise<unknown>) {
+  const [withdraw] = useSubmit(async (id: Refund['refundId']) => {
+    if (await changeRecord(() => getRefundDetail(id), () => cancelRefund(id), ({ refundSts }) => refundSts === refundStates.withdrawn))
+      await reload()
+  }, { stays: true })
+  return withdraw
+}
