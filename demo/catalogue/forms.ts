@@ -26,7 +26,7 @@ export interface Form { id: string, title: string, formOptions: Field[] }
 
 type Draft = Omit<Partial<Field>, 'choices' | 'type'> & { type: keyof typeof fieldTypes, title: string, choices?: Record<string, number> }
 
-function build(id: string, title: string, fields: Draft[]): Form {
+export function buildForm(id: string, title: string, fields: Draft[]): Form {
   return {
     id,
     title,
@@ -43,17 +43,17 @@ function build(id: string, title: string, fields: Draft[]): Form {
 
 /** Forms by the name that a listing gives. */
 export const forms: Record<string, Form> = {
-  engraving: build('71', '刻字信息', [
+  engraving: buildForm('71', '刻字信息', [
     { type: 'text', title: '刻字内容', placeholder: '最多 8 个字', hasRequired: 0 },
     { type: 'one', title: '字体', hasRequired: 0, choices: { 楷体: 0, 手写体: 0, 圆体: 0 } },
     { type: 'several', title: '附加服务', choices: { 礼盒包装: 8, 杯套: 12.5, 手提袋: 3 } },
   ]),
-  giftCard: build('72', '贺卡内容', [
+  giftCard: buildForm('72', '贺卡内容', [
     { type: 'text', title: '收卡人', placeholder: '怎么称呼对方' },
     { type: 'longText', title: '祝福语', placeholder: '我们会手写在卡片上' },
     { type: 'dropDown', title: '卡片款式', choices: { 素白: 0, 烫金花草: 5, 立体蛋糕: 9.9 } },
   ]),
-  keyboard: build('73', '键帽定制', [
+  keyboard: buildForm('73', '键帽定制', [
     { type: 'text', title: '空格键文字', placeholder: '最多 12 个字符', price: 15 },
     { type: 'longText', title: '给制作师傅的话', placeholder: '颜色、位置等要求' },
     { type: 'one', title: '刻字位置', hasRequired: 0, choices: { 顶面: 0, 前侧面: 10 } },
@@ -61,7 +61,7 @@ export const forms: Record<string, Form> = {
     { type: 'dropDown', title: '刻字颜色', hasRequired: 0, choices: { 同色浅刻: 0, 白色: 0, 珊瑚橙: 0 } },
     { type: 'files', title: '图案文件', placeholder: '清晰的图片，最多 3 张', maxCount: 3 },
   ]),
-  petTag: build('74', '名牌刻字', [
+  petTag: buildForm('74', '名牌刻字', [
     { type: 'text', title: '宠物名字', hasRequired: 0 },
     { type: 'text', title: '联系电话', hasRequired: 0 },
     { type: 'one', title: '挂环颜色', choices: { 银色: 0, 玫瑰金: 3 } },
@@ -79,6 +79,15 @@ export function extrasOf({ formOptions }: Form, answers: Answer[]) {
     return choices.reduce((sum, { price }) => sum + price, vle && field?.price ? field.price : 0)
   })
   return roundMoney(extras.reduce((sum, price) => sum + price, 0))
+}
+
+export function checkAnswers(form: Form, answers: Answer[]) {
+  const missing = form.formOptions.find(({ id, hasRequired }) => {
+    const answer = answers.find(({ formOptionsId }) => String(formOptionsId) === id)
+    return hasRequired === 0 && !answer?.vle && !answer?.formOptionsInfoId
+  })
+  if (missing)
+    throw new Refusal(`请填写${missing.title}`)
 }
 
 export interface Submission { proId: string, skuId: string, subType: number, formId: string, proPrice?: number, proSize?: number, list: Answer[] }
@@ -102,12 +111,7 @@ export function submitForm(world: World, submission: Submission) {
   const sku = skuById(submission.skuId)
   if (!form || !sku)
     throw new Refusal('请选择商品规格')
-  const missing = form.formOptions.find(({ id, hasRequired }) => {
-    const answer = submission.list.find(({ formOptionsId }) => String(formOptionsId) === id)
-    return hasRequired === 0 && !answer?.vle && !answer?.formOptionsInfoId
-  })
-  if (missing)
-    throw new Refusal(`请填写${missing.title}`)
+  checkAnswers(form, submission.list)
 
   const totalPrice = roundMoney(extrasOf(form, submission.list) * Math.max(1, Number(submission.proSize) || 0))
   const formJson = { formId: form.id, form, subFormDto: { ...submission, totalPrice } }
