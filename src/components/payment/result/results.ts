@@ -25,6 +25,8 @@ const pages = {
 export function resultOf({ type = '0', pageType, id }: { type?: string, pageType?: string, id?: string }): Result {
   const [title, text] = texts[type] ?? texts[0]
   const { list, details } = pages[pageType === '1' ? 'reservation' : 'goods']
+  if (pageType === '2') // warehouse orders have no list
+    return { title, text, button: 'order.查看订单', path: '/pages/systemPay/yuncang/order/details/index', params: { id } }
   if (type === '1')
     return { title, text }
   return type === '4'

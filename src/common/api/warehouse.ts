@@ -1,0 +1,41 @@
+import type { PayFields, PayResponse } from './pay'
+import { apiClient, apiPath } from '@/common/request'
+
+type Amount = number | string
+
+/** Stock that is sold, and stays in the platform's warehouse. */
+export interface Repertory { coverUrl?: string, title?: string, price?: Amount }
+
+export interface RepertoryOrder {
+  /** Its number, too. */
+  paycode: string
+  /** 0 unpaid, 1 paid. */
+  state?: number
+  repertoryId?: string | number
+  commodityPhoto?: string
+  commodityName?: string
+  commodityPrice?: Amount
+  commodityQty?: number
+  payMoney?: Amount
+  createTime?: string
+  payTime?: string
+  deliverTime?: string
+  receivingTime?: string
+}
+
+/** What is bought, in the words of the link that leads to the purchase. */
+export interface RepertoryQuery { qty?: string }
+
+export const previewRepertoryOrder = (query: RepertoryQuery) =>
+  apiClient.post<never, { repertory?: Repertory, payMoney?: Amount }>('customer/api/repertory/buy/pre', { data: query })
+
+/** A refusal is an answer, too. A link has no say in how it is paid. */
+export const buyRepertory = (query: RepertoryQuery, { payId, fromType, payword, bindCardId }: PayFields): Promise<PayResponse> =>
+  apiClient.post('customer/api/repertory/buy', { data: { ...query, payId, fromType, payword, bindCardId }, custom: { getError: true, isLoading: true, showMsg: false } })
+
+export const getRepertoryOrderDetail = (id: string) => apiClient.get<RepertoryOrder>(apiPath`customer/api/repertory/order/detail/${id}`)
+
+export const cancelRepertoryPay = (paycode: string) => apiClient.post(apiPath`customer/api/repertory/cancel/pay/${paycode}`, { custom: { isLoading: true } })
+
+export const repayRepertory = (data: PayFields & { paycode: string }): Promise<PayResponse> =>
+  apiClient.post('customer/api/repertory/re/pay', { data, custom: { isLoading: true } })
