@@ -34,7 +34,8 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
   const path = address.pathname.slice(1)
   const world = enterWorld(request, response)
 
-  const file = request.method === 'GET' && fileOf(unescape(path))
+  // The card gateway's form is posted to the providers' page
+  const file = (request.method === 'GET' || path === 'demo/cashier') && fileOf(unescape(path))
   if (file) {
     response.setHeader('content-type', file.type)
     response.setHeader('cache-control', 'max-age=86400')

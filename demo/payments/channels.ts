@@ -19,6 +19,11 @@ export const payloads: Record<string, (order: Order, subPayType?: string) => unk
   ZFB: ({ paycode, money, title }) => new URLSearchParams({ out_trade_no: paycode, total_amount: money.toFixed(2), subject: title, sign: 'demo' }).toString(),
   STRIPE: ({ page }) => page,
   YABAND: ({ page }) => ({ url: page }),
+  CYBERSOURCE: ({ page, paycode, money }) => ({
+    action: page,
+    form: { reference_number: paycode, amount: money.toFixed(2), currency: 'CNY', signature: 'DEMO', bill_to_email: '' },
+    country: [{ value: 'CN', name: '中国' }, { value: 'SG', name: '新加坡' }, { value: 'US', name: '美国' }],
+  }),
   QK: ({ paycode, money }) => ({ mer_order_no: paycode, order_amt: money.toFixed(2), sign: 'DEMO' }),
   SAND: ({ paycode, money }) => ({ mer_order_no: paycode, order_amt: money.toFixed(2), sign: 'DEMO' }),
   JINQIANBA: ({ paycode }) => asText({ payType: 'CASHIER_WXLITE', originalId: 'gh_demo', data: { payData: `order=${paycode}` } }),

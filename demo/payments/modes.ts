@@ -34,6 +34,7 @@ export const modes: Mode[] = [
   mode(7, 'STRIPE', '国际信用卡', picture('globe-showing-asia-australia', 'sky', 96, 96), { maxPayMoney: 5000 }),
   mode(8, 'OFFLINE', '银行转账', picture('receipt', 'sand', 96, 96)),
   mode(9, 'CASH', '货到付款', picture('yen-banknote', 'mint', 96, 96)),
+  mode(12, 'CYBERSOURCE', '境外银行卡', picture('credit-card', 'sky', 96, 96)),
   mode(10, 'SYS', '积分', picture('coin', 'cream', 96, 96), { strategy: 'jifen', isDefault: 'Y', zone: zones.pointsExchange }),
   mode(11, 'SYS', '权益值', picture('gem-stone', 'sky', 96, 96), { strategy: 'quanyizhi', isDefault: 'Y', zone: zones.rightsExchange }),
   mode(20, 'SYS', '消费券', picture('ticket', 'rose', 96, 96), { strategy: 'xiaofeiquan', zone: 'vending' }),

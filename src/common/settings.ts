@@ -6,6 +6,8 @@ export const settings = {
   tenant: import.meta.env.VITE_TENANT as string,
   /** Address that shared links begin with; the app's own address when empty. */
   shareBase: (import.meta.env.VITE_SHARE_BASE ?? '') as string,
+  /** Address of the mall's own web build, without a last slash; the app's own origin when empty. */
+  mallWebUrl: (import.meta.env.VITE_MALL_WEB_URL ?? '') as string,
   /** The messaging server's socket: a whole address, or a path on the API's host. Empty: there is no chat. */
   imSocketUrl: (import.meta.env.VITE_IM_SOCKET_URL ?? '') as string,
   /** Base of the messaging server's HTTP interface: a whole address, or a path on the API's host. */

@@ -1,6 +1,8 @@
+import type { GatewayForm } from './card-gateway'
 import type { SystemPayOptions } from './types'
 import { settings } from '@/common/settings'
 import { parseJson } from '@/common/utils/json'
+import { readGatewayForm } from './card-gateway'
 
 /** What the app does about an accepted payment. `then` is what follows when the shopper has been sent outside. */
 export type PayStep
@@ -11,6 +13,8 @@ export type PayStep
     | { kind: 'sheet' }
     | { kind: 'cashier' }
     | { kind: 'sms' }
+    /** The card gateway wants a billing address first. */
+    | { kind: 'billing', gateway: GatewayForm }
     | { kind: 'page', address?: string, then: 'ask' | 'orders' | 'back' }
     | { kind: 'miniProgram', appId: string, path: string, then: 'ask' | 'back' }
     /** The shopper goes outside by himself. */
@@ -41,14 +45,19 @@ export function nextStep(options: SystemPayOptions): PayStep {
     case 'YABAND': return { kind: 'page', address: parseJson<{ url: string }>(resolveData.data)?.url, then: 'ask' }
     case 'QK':
     case 'SAND': return { kind: 'cashier' }
-    case 'UIPAY':
-    case 'CYBERSOURCE': return { kind: 'nothing' }
+    case 'UIPAY': return { kind: 'nothing' }
+    case 'CYBERSOURCE': return billingStep(options)
     case 'SHOUXIN': return { kind: 'outside' }
     case 'HJJH': return combinedStep(options)
     case 'FAST': return fastStep(options)
     case 'JINQIANBA': return miniProgramStep(options)
     default: return { kind: 'sheet' }
   }
+}
+
+function billingStep(options: SystemPayOptions): PayStep {
+  const gateway = readGatewayForm(payParamsOf(options))
+  return gateway ? { kind: 'billing', gateway } : { kind: 'unreadable' }
 }
 
 function combinedStep({ resolveData }: SystemPayOptions): PayStep {

@@ -8,6 +8,7 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $t } from '@/common/messages'
 import { $back, $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
+import { gatewayForm } from './card-gateway'
 import { fieldOf, nextStep, payParamsOf } from './next-step'
 import { leadOn, leavingMs } from './result-navigation'
 import { showMask, useSettlement } from './use-settlement'
@@ -16,7 +17,7 @@ import { useSmsConfirmation } from './use-sms-confirmation'
 const topPage = () => getCurrentPages().slice(-1)[0]
 
 /** Steps that an app may not live to see the end of. */
-const leavesApp = ({ kind }: PayStep) => ['sheet', 'cashier', 'sms', 'page', 'miniProgram', 'outside'].includes(kind)
+const leavesApp = ({ kind }: PayStep) => ['sheet', 'cashier', 'sms', 'billing', 'page', 'miniProgram', 'outside'].includes(kind)
 
 const needsShopper = (step: PayStep) => leavesApp(step) || step.kind === 'transfer'
 
@@ -30,7 +31,7 @@ const leave = { orders: () => $goOn('/pages/order/index'), back: () => $back() }
 export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, card: QuickPayCard) => void } = {}) {
   const isCreating = ref(false)
   const isRunning = ref(false)
-  const { payLoading, isSettling, settle, settleOutside, settleOnReturn, comeBack } = useSettlement()
+  const { payLoading, isSettling, settle, settleOutside, settleOnReturn, askOnReturn, comeBack } = useSettlement()
   const { commonViewParam, waitForCode, confirmCommonView, closeCommonView } = useSmsConfirmation()
   let freeAt = 0
   let isGone = false
@@ -76,6 +77,11 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
       sms: async () => {
         await waitForCode(payment)
         settle(payment)
+      },
+      billing: ({ gateway }) => {
+        gatewayForm.set(gateway)
+        askOnReturn(payment)
+        $goTo('/pages/systemPay/cybersource/index')
       },
       page: ({ address, then }) => then === 'ask' ? settleOutside(payment, () => openPayPage(address)) : openPayPage(address).then(leave[then]),
       miniProgram: ({ then, ...program }) => then === 'ask' ? settleOutside(payment, () => launchMiniProgram(program)) : launchMiniProgram(program).then(leave[then]),

@@ -46,10 +46,12 @@ export function useSettlement() {
       payment.lead.remember({ isTold: true })
   }
 
+  const askOnReturn = (payment: AcceptedPayment) => onReturn(() => askShopper(payment))
+
   /** The mask stays until the shopper is back and has said how it went. */
   async function settleOutside(payment: AcceptedPayment, open: () => Promise<boolean>) {
     showMask()
-    onReturn(() => askShopper(payment))
+    askOnReturn(payment)
     if (await open())
       return comeBackUnlessLeft(3000)
     onReturn()
@@ -62,8 +64,9 @@ export function useSettlement() {
     isSettling: computed(() => payLoading.value || !!waiting.value),
     settle,
     settleOutside,
+    askOnReturn,
     /** For a shopper who goes outside by himself. */
-    settleOnReturn: (payment: AcceptedPayment) => void setTimeout(() => onReturn(() => askShopper(payment)), 1500),
+    settleOnReturn: (payment: AcceptedPayment) => void setTimeout(() => askOnReturn(payment), 1500),
     /** Has him say now how it went, if he was expected back. */
     comeBack,
   }
