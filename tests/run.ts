@@ -1,5 +1,6 @@
 // Every check of the project: `npm test`. What can run side by side does. Some of them: `npm test lint unit`.
 import { spawn } from 'node:child_process'
+import { existsSync, rmSync } from 'node:fs'
 import { availableParallelism, totalmem } from 'node:os'
 import process from 'node:process'
 import { stripVTControlCharacters } from 'node:util'
@@ -9,6 +10,8 @@ interface Check {
   command: string
   env?: Record<string, string>
   after?: string
+  /** A file that it has to write: the builder has been seen to end without a word, and without one. */
+  writes?: string
   /** How many of the machine's places it takes; 1 when absent. */
   places?: number
 }
@@ -30,8 +33,8 @@ const beforeBuilds = !named.length || named.includes('types') ? 'page-table' : u
 
 const checks: Record<string, Check> = {
   'page-table': { command: 'tsx build/write-page-table.ts' },
-  'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` }, after: beforeBuilds, places: 2 },
-  'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` }, after: beforeBuilds, places: 2 },
+  'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` }, writes: `${builds}/browser/index.html`, after: beforeBuilds, places: 2 },
+  'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` }, writes: `${builds}/phone/app-service.js`, after: beforeBuilds, places: 2 },
   'lint': { command: 'eslint .' },
   'types': { command: 'vue-tsc --noEmit', after: 'page-table' },
   'unit': { command: 'vitest run --project unit --maxWorkers 2', places: 2 },
@@ -42,8 +45,10 @@ const checks: Record<string, Check> = {
 const running = new Set<number>()
 let passed = 0
 
-function run(name: string, { command, env }: Check) {
+function run(name: string, { command, env, writes }: Check) {
   const start = Date.now()
+  if (writes)
+    rmSync(writes, { force: true })
   return new Promise<void>((resolve) => {
     // A group of its own, so that it ends with everything that it started
     const child = spawn(command, { shell: true, detached: true, env: { ...process.env, NODE_OPTIONS: nodeOptions, ...env } })
@@ -56,6 +61,8 @@ function run(name: string, { command, env }: Check) {
       const time = `${((Date.now() - start) / 1000).toFixed(1)} s`
       if (code !== 0) // none at all when the system has killed it
         fail(`${output}\n✗ ${name}, ${time}: ${command}${signal ? ` (${signal})` : ''}`)
+      if (writes && !existsSync(writes))
+        fail(`${output}\n✗ ${name}, ${time}: ${command} did not write ${writes}`)
       const tests = Number(/Tests +(\d+) passed/.exec(stripVTControlCharacters(output))?.[1] ?? 0)
       passed += tests
       console.log(`✓ ${name}${tests ? `, ${tests} tests` : ''}, ${time}`)
