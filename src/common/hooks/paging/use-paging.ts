@@ -150,6 +150,13 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     await askAndCatchUp(extra, held)
   }
 
+  function handleRemoved(count: number) {
+    dropRequests()
+    read = Math.max(0, read - count)
+    if (isEmpty.value)
+      handleQueryPage()
+  }
+
   return {
     /** A request is under way. */
     showLoad,
@@ -171,5 +178,7 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     handleReset,
     /** Reads the rows on screen again and keeps the place in the list: after one of them changed. */
     handleUpdate,
+    /** So many rows have left the screen and the server's list, whose later rows have moved up. */
+    handleRemoved,
   }
 }
