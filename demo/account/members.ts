@@ -3,7 +3,7 @@ import { Refusal } from '../routes'
 import { shopperOf } from './shopper'
 
 /** Other users of the shop, to whom the shopper can give something. */
-const members = [
+export const members = [
   { nickname: '阿禾', phone: '13900139000', email: 'ahe@example.com' },
   { nickname: '清风', phone: '13900002210', email: 'qingfeng@example.com' },
   { nickname: '南乔', phone: '13700005608', email: 'nanqiao@example.com' },

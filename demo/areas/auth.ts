@@ -2,6 +2,8 @@ import type { Shopper } from '../account/shopper'
 import type { Routes } from '../routes'
 import type { World } from '../world'
 import { inviterAsked, joinInviter } from '../account/join-inviter'
+import { members } from '../account/members'
+import { ownerOfInviteCode, referralsOf } from '../account/referrals'
 import { shopperOf } from '../account/shopper'
 import { guest, isShopper, Refusal } from '../routes'
 import { defineState, issueToken, worldById } from '../world'
@@ -141,6 +143,21 @@ export const routes: Routes = {
     checkFree(world, email)
     shopperOf(world).email = email
     remember(world)
+    return { msg: '绑定成功' }
+  },
+
+  'POST customer/api/edit/parent': ({ world, data: { userParentid: named } }) => {
+    if (shopperOf(world).parentPhone || referralsOf(world).inviter)
+      throw new Refusal('您已绑定推荐人')
+    const inviter = ownerOf(world, named) ?? ownerOfInviteCode(world, named)
+    if (inviter && (inviter === world || referralsOf(inviter).inviter === world))
+      throw new Refusal('不能绑定自己或自己的粉丝')
+    if (inviter)
+      joinInviter(world, inviter)
+    else if (members.some(({ phone }) => phone === named))
+      shopperOf(world).parentPhone = named
+    else
+      throw new Refusal('推荐人不存在')
     return { msg: '绑定成功' }
   },
 

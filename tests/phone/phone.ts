@@ -35,6 +35,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
   const log: string[] = []
   const errors: Error[] = []
   const hostEvents: { event: string, data: unknown }[] = []
+  const hostReplies: ((reply: unknown) => void)[] = []
   const openedAddresses: string[] = []
   const sounds: string[] = []
 
@@ -84,7 +85,12 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       'uni-webSocket': connections.module,
       'dom': native({ scrollToElement: (element: { reveal: () => void }) => element.reveal() }),
       ...modules,
-      'plus': { sendNativeEvent: (event: string, data: unknown) => void hostEvents.push({ event, data }) },
+      'plus': {
+        sendNativeEvent(event: string, data: unknown, reply: (reply: unknown) => void) {
+          hostEvents.push({ event, data })
+          hostReplies.push(reply)
+        },
+      },
     }))
 
     return {
@@ -120,6 +126,8 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     strayRequests: line.strayRequests,
     /** What the app told the application that it may run in. */
     hostEvents,
+    /** Plays that application: replies to the oldest event that has had no reply. */
+    replyAsHost: (reply: unknown) => hostReplies.shift()!(reply),
     /** Addresses that the app handed to the system, to be opened elsewhere. */
     openedAddresses,
     /** The files that it has played. */

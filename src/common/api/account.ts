@@ -53,3 +53,8 @@ export function bindPhone(binding: PhoneBinding) {
 export function bindEmail(binding: { email: string, validCode: string }) {
   return apiClient.post('customer/api/bindEmail', { data: binding, custom: { goLogin: true } })
 }
+
+/** Names who has referred the user, by phone number or invite code. */
+export function bindParent(data: { userParentid: string }) {
+  return apiClient.post('customer/api/edit/parent', { data, custom: { auth: false, showMsg: true } })
+}
