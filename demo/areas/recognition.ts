@@ -1,4 +1,5 @@
 import type { Routes } from '../routes'
+import { cardOnPhoto } from '../account/identity'
 import { fileOf } from '../files'
 import { Refusal } from '../routes'
 
@@ -9,7 +10,7 @@ function fetchPhoto(link: unknown) {
 }
 
 const idCard = {
-  face: { name: '林小满', num: '430104199605200028', sex: '女', address: '湖南省长沙市岳麓区云麓路 18 号' },
+  face: { ...cardOnPhoto, sex: '女', address: '湖南省长沙市岳麓区云麓路 18 号' },
   back: { start_date: '20160608', end_date: '20360608' },
 }
 

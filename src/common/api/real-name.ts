@@ -14,3 +14,8 @@ export const getRealNameInfo = () => apiClient.get<RealNameStatus | null>('custo
 
 /** "1" turns on both the recognition of ID cards and the provider's signing of bank cards. */
 export const getOcrSwitch = () => apiClient.get<{ data?: string } | null>('system/api/basics/ocr/switch')
+
+/** `front` and `back` are the paths of the ID card's photos on the file host. */
+export function submitRealName(data: { realName: string, linkPhone: string, idcard: string, front: string, back: string }) {
+  return apiClient.post('customer/api/authen', { data, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true, showMsg: true } })
+}
