@@ -66,8 +66,7 @@ const ways = [
 
 const tile = (name: string, height: number, design: Parameters<typeof poster>[3], link: object) => ({ url: poster(name, 343, height, design), link })
 
-/** The newcomers' own page, or at least their goods. */
-const toNewcomers = firstThatLeadsSomewhere(toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`), toZone(zones.newcomers))
+const toNewcomers = toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`)
 
 const newcomers = tile('newcomers', 394, { ground: ['#ffe9df', '#ffc9b3'], ink: '#5b3a29', centred: true, title: '新人专享', subtitle: '见面礼 9.9 元起', art: [['red-envelope', 50, 64, 44, -8], ['party-popper', 80, 84, 18], ['sparkles', 20, 52, 13]] }, toNewcomers)
 const arrivals = tile('arrivals', 190, { ground: ['#e8f2ff', '#c5dcff'], ink: '#2d4a7c', title: '新品首发', subtitle: '抢先试一试', art: [['rocket', 80, 56, 64]] }, toZone(zones.newArrivals))

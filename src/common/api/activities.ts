@@ -68,6 +68,10 @@ export function getSeckillGoodsList(data: PageQuery) {
   return apiClient.get<Paged<FlashSaleGoods>>('customer/api/activity/flashSale/list', { data, custom: guests })
 }
 
+export function getFlashSaleRule() {
+  return apiClient.get<{ ruleState?: number, ruleMsg?: string }>('customer/api/activity/flashSale/rule', { custom: guests })
+}
+
 export function getGroupBuyGoodsList(data: PageQuery) {
   return apiClient.get<Paged<GroupBuyGoods>, Paged<GroupBuyGoods>>('customer/api/activity/group/list', { data, custom: guests })
 }
