@@ -85,3 +85,8 @@ export function getPageDetail(id: string | number) {
 export function getStoreHomePage(storeId: string | number) {
   return apiClient.get<LayoutPage>(apiPath`merchant/customer/page/home/${storeId}`, { custom: { auth: false } })
 }
+
+/** Any page of a store, by its own id. */
+export function getStorePageDetail(id: string | number) {
+  return apiClient.get<LayoutPage & { storeId?: string | number }>(apiPath`merchant/customer/page/detail/${id}`, { custom: { auth: false } })
+}

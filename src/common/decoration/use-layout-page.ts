@@ -28,8 +28,12 @@ export interface LayoutBlockEntry {
 /** Keeps a page without a name from showing the name of the one before. */
 const noTitle = '\u200E'
 
-/** A server-described page, taken apart for the screen that draws it. A title of the link that opened it holds over its own name. */
-export function useLayoutPage(titleOfLink?: Ref<string | undefined>) {
+/**
+ * A server-described page, taken apart for the screen that draws it. A title of the link that opened it holds over its own name.
+ * A `plain` page is drawn as the merchants' editor shows it: options as they are stored, its colour above any banner's picture,
+ * and no advertisement.
+ */
+export function useLayoutPage(titleOfLink?: Ref<string | undefined>, { plain = false } = {}) {
   const layoutPageTitle = ref('')
   const componentsList = shallowReactive<LayoutBlockEntry[]>([])
   const popupComponentsList = shallowRef<LayoutBlockEntry[]>([])
@@ -52,11 +56,11 @@ export function useLayoutPage(titleOfLink?: Ref<string | undefined>) {
   const pageStyle = computed<CSSProperties>(() => {
     const { styleType, paddingTop, paddingX, paddingBottom, type, backgroundColor, backgroundUrl } = pageOption.value
     const custom = customBackground.value
-    const style: CSSProperties = styleType === '1'
+    const style: CSSProperties = styleType === '1' || (plain && styleType === 1)
       ? { padding: [paddingTop, paddingX, paddingBottom, paddingX].map(toRpx).join(' ') }
       : {}
     const picture = custom.url || (type === '2' && backgroundUrl)
-    if (picture) {
+    if (picture && !(plain && type === '1')) {
       return {
         ...style,
         backgroundImage: `url("${$fullLink(picture)}")`,
@@ -83,8 +87,9 @@ export function useLayoutPage(titleOfLink?: Ref<string | undefined>) {
    */
   function setPageOption(page?: LayoutPage, inPlace = false, appParams: ShareRecord['appParams'] = {}) {
     popupComponentsList.value = []
-    layoutPageTitle.value = page?.pageName || noTitle
     const layout = page?.text?.pageLayout || page?.pageLayout
+    if (layout || !plain)
+      layoutPageTitle.value = page?.pageName || noTitle
     if (!page || !layout)
       return
     if (!inPlace)
@@ -104,12 +109,12 @@ export function useLayoutPage(titleOfLink?: Ref<string | undefined>) {
           sharedNow.value = mpShare.value
         }
       }
-      else if (item?.componentsName === 'popAdvertising') {
+      else if (item?.componentsName === 'popAdvertising' && !plain) {
         advertise(item as AdvertisingSetting, page.pageId)
       }
       else if (item?.componentsName && !item._componentsHidden) {
         const components = item.componentsName
-        blocks.push({ key: `${index}-${components}-${now}`, components, option: normalizeComponentOption(components, item) })
+        blocks.push({ key: `${index}-${components}-${now}`, components, option: plain ? item : normalizeComponentOption(components, item) })
       }
     })
     componentsList.splice(0, componentsList.length, ...blocks)

@@ -35,6 +35,7 @@ const folders: Record<string, string> = {
   seckill: 'seckill',
   collage: 'collage',
   shopSignboard: 'signboard',
+  advancedGrouping: 'advanced-grouping',
 }
 
 const onEveryScreen = [
@@ -72,7 +73,7 @@ const screens = {
   home: [...onPages, 'classifyTabs', 'information', 'popup', 'businessList', 'orderReminder', 'seckill', 'collage'],
   user: [...onPages, 'userInfo', 'orderIcon', 'account', 'commonlyIcon', 'information', 'popup'],
   layout: [...onPages, 'userInfo', 'commonlyIcon', 'classifyTabs', 'information', 'popup', 'businessList', 'orderReminder', 'seckill', 'collage'],
-  store: [...onPages, 'commonlyIcon', 'classifyTabs', 'seckill', 'collage', 'shopSignboard'],
+  store: [...onPages, 'commonlyIcon', 'classifyTabs', 'seckill', 'collage', 'shopSignboard', 'advancedGrouping'],
   goods: [...onEveryScreen, 'orderReminder'],
 }
 

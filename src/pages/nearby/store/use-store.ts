@@ -14,7 +14,7 @@ import { $t } from '@/common/messages'
 import { mpShare } from '@/common/share'
 import { $toastApp } from '@/common/utils/feedback'
 import { $fullLink } from '@/common/utils/tools'
-import { drawStorePoster, posterSize } from './poster'
+import { drawStorePoster, posterSize } from '@/components/stores/poster'
 
 export const tabs = { goods: 0, reviews: 1, pay: 2 }
 
