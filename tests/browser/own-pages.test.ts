@@ -4,6 +4,8 @@ import { arm, logIn, openApp, test } from './app'
 
 const photo = { name: 'card.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 5"><path d="M0 0h8v5H0z" fill="#9bd"/></svg>') }
 
+const reply = (page: Page, text: string) => page.locator('uni-modal').getByText(text, { exact: true }).click()
+
 async function choosePhoto(page: Page, box: Locator, answer?: string) {
   const choosing = page.waitForEvent('filechooser')
   await box.click()
@@ -11,8 +13,6 @@ async function choosePhoto(page: Page, box: Locator, answer?: string) {
     await reply(page, answer)
   await (await choosing).setFiles(photo)
 }
-
-const reply = (page: Page, text: string) => page.locator('uni-modal').getByText(text, { exact: true }).click()
 
 /** The demo's own shopper is verified already. */
 async function logInAsNewcomer(page: Page) {
@@ -102,7 +102,7 @@ test('footprints stay whole through a delete and a visit, and can be cleared', a
 
   const visited = await rows.nth(1).textContent()
   await rows.nth(1).click()
-  await page.waitForSelector('text=加入购物车')
+  await page.waitForSelector('text=进店逛逛')
   await page.goBack()
   await expect.poll(() => rows.first().textContent()).toBe(visited)
   await expect.poll(async () => {

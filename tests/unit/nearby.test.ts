@@ -4,7 +4,7 @@ import { beerCardsLeft, cardDistanceText, filterParams, isStoreOpen, maskNicknam
 import { pickupSlotDays } from '@/common/nearby/pickup-slots'
 import { useCountChanges } from '@/common/nearby/use-count-changes'
 import { monthDays } from '@/common/utils/period'
-import { shortName } from '@/pages/nearby/store/poster'
+import { shortName } from '@/components/stores/poster'
 import './uni'
 
 const hoursOf = (hours: string) => ({ beginTime: hours.split('-')[0], endingTime: hours.split('-')[1] })
