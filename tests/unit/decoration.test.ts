@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { normalizeComponentOption, showPagePopup, tabPageEventRegistry, toRpx, useLayoutPage, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { dueAdvertising } from '@/common/decoration/advertising'
 import { barColour, barTextColour } from '@/common/decoration/bar-colour'
-import { onPagePopup, welcomeWithPopup } from '@/common/decoration/popups'
+import { onPagePopup } from '@/common/decoration/popups'
 import { mpShare } from '@/common/share'
 import { useInitStore, useUserStore } from '@/common/stores'
 import { answer, phone } from './uni'
@@ -183,10 +183,10 @@ describe('checkNewUser', () => {
     expect(useUserStore().checkHasNewUser().user).toBe(true)
   })
 
-  it('keeps every welcome until its pop-up is drawn, and opens it once', () => {
+  it('keeps every call until its pop-up is drawn, and opens it once', () => {
     const keys = ['user', 'store']
     const shown: string[] = []
-    keys.forEach(key => welcomeWithPopup({ key }))
+    keys.forEach(key => showPagePopup({ key }))
     for (const key of [...keys, ...keys])
       onPagePopup(() => key, () => shown.push(key))
     expect(shown).toEqual(keys)

@@ -5,16 +5,13 @@ interface PopupCall { key?: string, pageId?: string }
 
 const event = 'layoutPagePopupShow'
 
-/** A welcome can be due before its pop-up has been drawn. It waits for it. */
+/** A welcome or a quick tap can ask for a pop-up before its block has been drawn. The call waits for it. */
 let waiting: PopupCall[] = []
 
 /** Opens the pop-up with this key on this page. */
-export const showPagePopup = (call: PopupCall) => uni.$emit(event, call)
-
-/** The same for a pop-up that may still be on its way. */
-export function welcomeWithPopup(call: PopupCall) {
+export function showPagePopup(call: PopupCall) {
   waiting.push(call)
-  showPagePopup(call)
+  uni.$emit(event, call)
 }
 
 /** For the pop-up itself: runs `open` when its page asks for it by its key. */

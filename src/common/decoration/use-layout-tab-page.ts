@@ -1,6 +1,6 @@
 import { storeToRefs } from 'pinia'
 import { useInitStore, useUserStore } from '@/common/stores'
-import { welcomeWithPopup } from './popups'
+import { showPagePopup } from './popups'
 import { useLayoutPage } from './use-layout-page'
 
 /** A page that comes with the app's configuration: home, user centre, goods detail. */
@@ -34,9 +34,9 @@ export function useLayoutTabPage() {
       return
     const due = user.checkHasNewUser()
     if (due.user && welcomes.user)
-      welcomeWithPopup({ key: welcomes.user, pageId })
+      showPagePopup({ key: welcomes.user, pageId })
     if (due.store && welcomes.store)
-      welcomeWithPopup({ key: welcomes.store, pageId })
+      showPagePopup({ key: welcomes.store, pageId })
   }
 
   return { ...page, tabbarPage, pageLoading, getPageInfo, checkNewUser }
