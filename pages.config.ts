@@ -1,7 +1,6 @@
-import { existsSync } from 'node:fs'
 import { defineUniPages } from '@uni-helper/vite-plugin-uni-pages'
 
-const tabs = ['index', 'nearby', 'user', 'classify', 'shoppingCart'].filter(name => existsSync(new URL(`src/pages/tabbar/${name}.vue`, import.meta.url)))
+const tabs = ['index', 'nearby', 'user', 'classify', 'shoppingCart']
 
 /** What all pages share. Each page states its own record with `definePage`. */
 export default defineUniPages({

@@ -1,5 +1,5 @@
 import type { AppConfig } from '../../src/common/api/layout'
-import { toCategory, whatLeadsSomewhere } from './links'
+import { toCategory } from './links'
 import { tabPages } from './pages'
 import { poster } from './posters'
 
@@ -29,13 +29,13 @@ export const appConfig: AppConfig = {
     cssSelect: '',
     cssBg: 'rgba(255, 255, 255, 1)',
     cssClass: 1,
-    layout: JSON.stringify(whatLeadsSomewhere([
+    layout: JSON.stringify([
       tab('首页', 'icon-shouye', 'home'),
       tab('分类', 'icon-a-fenlei1', 'classify'),
       { text: '发现', icon: 'icon-shoucang1', custom: false, link: { pageId: 12 } },
       tab('附近', 'icon-dianpu', 'nearby'),
       tab('购物车', 'icon-a-gouwuche1', 'cart'),
       tab('个人中心', 'icon-wode', 'userInfo'),
-    ])),
+    ]),
   },
 }

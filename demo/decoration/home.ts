@@ -3,7 +3,7 @@ import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
 import { lineIcon } from './line-icons'
-import { firstThatLeadsSomewhere, toCategory, toGoods, toPage, toPreview, toTab, toZone, whatLeadsSomewhere } from './links'
+import { toCategory, toPage, toPreview, toTab, toZone } from './links'
 import { fade, poster } from './posters'
 import { toServices } from './services'
 import { pickedStores } from './stores'
@@ -42,23 +42,13 @@ const ways = [
   icon('居家生活', 'couch-and-lamp', 'sky', toCategory('40')),
   icon('数码家电', 'headphone', 'lilac', toCategory('70')),
   icon('美妆个护', 'lipstick', 'rose', toCategory('50')),
-  // Three full rows: goods stand in at the end for the services that the app lacks
-  ...whatLeadsSomewhere([
-    icon('限时秒杀', 'high-voltage', 'cream', toPage('/pages/seckill/seckill')),
-    icon('领券中心', 'admission-tickets', 'rose', toPage('/pages/user/coupon/center')),
-    icon('签到有礼', 'spiral-calendar', 'sky', toPage('/pages/checkIn/index')),
-    icon('超值拼团', 'handshake', 'cream', toPage('/pages/spellGroup/index')),
-    icon('电影票', 'popcorn', 'lilac', toPage('/pages/tools/movie/list')),
-    icon('鲜啤酒窖', 'beer-mug', 'sand', toPage('/pages/tools/beerDevice/index')),
-    icon('附近好店', 'convenience-store', 'mint', toTab('nearby')),
-    icon('酒水茶饮', 'teapot', 'sand', toCategory('30')),
-    icon('母婴宠物', 'teddy-bear', 'cream', toCategory('80')),
-    icon('运动户外', 'tent', 'mint', toCategory('90')),
-    icon('时令水果', 'grapes', 'lilac', toCategory('101')),
-    icon('每周上新', 'rocket', 'sky', toZone(zones.newArrivals)),
-    icon('权益兑换', 'gem-stone', 'sky', toZone(zones.rightsExchange)),
-    icon('好物指南', 'open-book', 'mint', toPreview('12')),
-  ]).slice(0, 7),
+  icon('限时秒杀', 'high-voltage', 'cream', toPage('/pages/seckill/seckill')),
+  icon('领券中心', 'admission-tickets', 'rose', toPage('/pages/user/coupon/center')),
+  icon('签到有礼', 'spiral-calendar', 'sky', toPage('/pages/checkIn/index')),
+  icon('超值拼团', 'handshake', 'cream', toPage('/pages/spellGroup/index')),
+  icon('电影票', 'popcorn', 'lilac', toPage('/pages/tools/movie/list')),
+  icon('鲜啤酒窖', 'beer-mug', 'sand', toPage('/pages/tools/beerDevice/index')),
+  icon('附近好店', 'convenience-store', 'mint', toTab('nearby')),
   icon('积分兑换', 'wrapped-gift', 'lilac', toZone(zones.pointsExchange)),
   icon('全部分类', 'shopping-bags', 'sky', toTab('classify')),
   icon('全部服务', 'compass', 'cream', toServices),
@@ -70,7 +60,7 @@ const toNewcomers = toPage(`/pages/newcomers/index?pageTitle=${zones.newcomers}`
 
 const newcomers = tile('newcomers', 394, { ground: ['#ffe9df', '#ffc9b3'], ink: '#5b3a29', centred: true, title: '新人专享', subtitle: '见面礼 9.9 元起', art: [['red-envelope', 50, 64, 44, -8], ['party-popper', 80, 84, 18], ['sparkles', 20, 52, 13]] }, toNewcomers)
 const arrivals = tile('arrivals', 190, { ground: ['#e8f2ff', '#c5dcff'], ink: '#2d4a7c', title: '新品首发', subtitle: '抢先试一试', art: [['rocket', 80, 56, 64]] }, toZone(zones.newArrivals))
-const teams = tile('teams', 190, { ground: ['#e9f9ee', '#bfe9d0'], ink: '#226048', title: '好友拼团', subtitle: '两三人就成', art: [['wrapped-gift', 80, 56, 60]] }, firstThatLeadsSomewhere(toPage('/pages/spellGroup/index'), toGoods('2009')))
+const teams = tile('teams', 190, { ground: ['#e9f9ee', '#bfe9d0'], ink: '#226048', title: '好友拼团', subtitle: '两三人就成', art: [['wrapped-gift', 80, 56, 60]] }, toPage('/pages/spellGroup/index'))
 
 const welcome = 'welcome'
 

@@ -3,7 +3,7 @@ import type { Routes } from '../routes'
 import { guest } from '../routes'
 import { block, gap } from './editor'
 import { lineIcon } from './line-icons'
-import { toPreview, whatLeadsSomewhere } from './links'
+import { toPreview } from './links'
 import { page } from './page'
 
 /** The groups of the page, from top to bottom. */
@@ -34,9 +34,9 @@ export const toServices = toPreview(pageId)
 
 export function servicesLayout(services: Service[]) {
   const cards = Object.entries(groups).flatMap(([name, titleText]) => {
-    const list = whatLeadsSomewhere(services.filter(({ group }) => group === name))
+    const list = services.filter(({ group }) => group === name)
       .map(({ text, icon, link }) => ({ text, url: lineIcon(icon, '#fe5c15'), link }))
-    return list.length ? [block('commonlyIcon', { titleText, list }), gap()] : []
+    return [block('commonlyIcon', { titleText, list }), gap()]
   })
   return [block('page'), gap(), ...cards]
 }

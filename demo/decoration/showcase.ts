@@ -6,7 +6,7 @@ import { picture } from '../pictures'
 import { block, gap } from './editor'
 import { picked } from './goods'
 import { disc } from './line-icons'
-import { leadsSomewhere, toCategory, toForm, toGoods, toMiniProgram, toPage, toPopup, toScanner, toSite, toTab, whatLeadsSomewhere } from './links'
+import { toCategory, toForm, toGoods, toMiniProgram, toPopup, toScanner, toSite, toTab } from './links'
 import { poster } from './posters'
 import { pickedStores } from './stores'
 
@@ -78,9 +78,7 @@ const links = [
   ['没有链接', undefined],
 ] as const
 
-const nearbyGoods: Record<string, object> = leadsSomewhere(toPage('/pages/systemPay/nearby/goods/index'))
-  ? { 附近商品: { storeType: 2, layoutType: 2, goodsList: picked('9001', '9002') } }
-  : {}
+const nearbyGoods = { 附近商品: { storeType: 2, layoutType: 2, goodsList: picked('9001', '9002') } }
 
 /** Every block in each of its looks: what an owner opens to choose from. */
 export const showcase: LayoutItem[] = [
@@ -134,7 +132,7 @@ export const showcase: LayoutItem[] = [
   section('导航'),
   ...variants('buttonGroup', { '图文，圆形': {}, '图文，圆角': { buttonStyleType: 1, rowNumber: 4 }, '只有图片': { buttonType: 1, rowNumber: 6 }, '只有文字': { buttonType: 2, rowNumber: 3 } }, { list: buttons, paddingTop: 0, paddingBottom: 0 }),
   ...variants('commonlyIcon', { '图标组，四列': { titleText: '常用功能' }, '图标组，五列': { rowNumber: 5, titleShow: false } }, { list: buttons }),
-  ...variants('listNav', { 每一种链接: { list: whatLeadsSomewhere(links.map(([titleText, link], i) => ({ titleText, link, url: picture(...photos[i % photos.length], 96, 96) }))) } }),
+  ...variants('listNav', { 每一种链接: { list: links.map(([titleText, link], i) => ({ titleText, link, url: picture(...photos[i % photos.length], 96, 96) })) } }),
 
   section('商品'),
   ...variants('goodsGroup', goodsLayouts, { goodsList: picked('1001', '3001', '6001', '5001', '4001') }),

@@ -4,7 +4,7 @@ import { zones } from '../catalogue/listing'
 import { publishFile } from '../files'
 import { block, gap } from './editor'
 import { lineIcon } from './line-icons'
-import { ownHost, toForm, toPage, toPreview, toZone, whatLeadsSomewhere } from './links'
+import { ownHost, toForm, toPage, toPreview, toZone } from './links'
 import { toServices } from './services'
 
 const accent = '#fe5c15'
@@ -44,7 +44,7 @@ export const userCentre = [
   gap(),
   block('commonlyIcon', {
     titleText: '常用功能',
-    list: whatLeadsSomewhere([
+    list: [
       icon('我的钱包', 'wallet-3-line', toPage('/pages/user/wallet/index')),
       icon('优惠券', 'coupon-line', toPage('/pages/user/coupon/index')),
       icon('每日签到', 'calendar-2-line', toPage('/pages/checkIn/index')),
@@ -61,7 +61,7 @@ export const userCentre = [
       icon('银行卡', 'bank-card-line', toPage('/pages/user/bankCard/index')),
       icon('积分兑换', 'gift-line', toZone(zones.pointsExchange)),
       icon('全部服务', 'classify-2-line', toServices),
-    ]),
+    ],
   }),
   gap(),
   block('account', { showAccount: 1, accountList: accountKinds.filter(({ strategy }) => everyday.includes(strategy)).map(({ id }) => ({ id })) }),
@@ -69,14 +69,14 @@ export const userCentre = [
   block('blank', { componentsId: 'CashRegisterUserCode', paddingX: 12, radiusTop: 8, radiusBottom: 8 }),
   gap(),
   block('listNav', {
-    list: whatLeadsSomewhere([
+    list: [
       row('资讯中心', 'news-line', toPage('/pages/information/index')),
       row('装修素材馆', 'palette-line', toPreview('11')),
       row('我要开店', 'store-2-line', toPage('/pages/store/join/index')),
       row('入驻申请', 'shop-line', toForm('1')),
       row('意见反馈', 'chat-3-line', toPage('/pages/user/feedback')),
       row('设置', 'settings-3-line', toPage('/pages/public/setting/index')),
-    ]),
+    ],
   }),
   gap(),
   block('goodsLike', { linkTitleText: '猜你喜欢' }),

@@ -1,7 +1,5 @@
 import type { DemoRequest } from '../../demo/routes'
 import { expect, it } from 'vitest'
-import { toPage } from '../../demo/decoration/links'
-import { servicesLayout } from '../../demo/decoration/services'
 import { dictionaryRoutes } from '../../demo/dictionaries'
 import { findRoute } from '../../demo/registry'
 import { createRouter } from '../../demo/router'
@@ -25,13 +23,4 @@ it.each([['zh_CN', '已关闭'], ['zh_HK', '已關閉'], ['en_US', 'Closed'], ['
   const { handler, params } = findRoute('GET', 'system/dict/data/type/order_receiving_status')!
   expect(handler({ params, headers: { lang } } as unknown as DemoRequest))
     .toEqual({ data: expect.arrayContaining([{ dictValue: '5', dictLabel, cssClass: '1', dictCode: 6 }]) })
-})
-
-it('the page of all services leaves out pages that the app lacks, and groups that this empties', () => {
-  const layout = servicesLayout([
-    { group: 'shopping', text: '订单', icon: 'file-line', link: toPage('/pages/order/index?type=1') },
-    { group: 'shopping', text: '礼卡', icon: 'gift-line', link: toPage('/pages/none') },
-    { group: 'wallet', text: '礼卡', icon: 'gift-line', link: toPage('/pages/none') },
-  ])
-  expect(layout.filter(({ componentsName }) => componentsName === 'commonlyIcon')).toMatchObject([{ titleText: '购物与订单', list: [{ text: '订单' }] }])
 })
