@@ -1,11 +1,9 @@
 import type { LayoutLink } from '../../src/common/api/layout'
-import { existsSync } from 'node:fs'
-import { resolve } from 'node:path'
-import { fileURLToPath } from 'node:url'
+import type { PageUrl } from '../../src/common/navigation/page-url'
 import { tabbarPagePath } from '../../src/common/constants'
 
 /** The kinds of links that the page editor makes. */
-export const toPage = (linkUrl: string, linkName = ''): LayoutLink => ({ linkUrl, linkName })
+export const toPage = (linkUrl: PageUrl, linkName = ''): LayoutLink => ({ linkUrl, linkName })
 export const toTab = (pageUrl: string): LayoutLink => ({ pageType: 2, type: 2, pageUrl })
 /** Stands for whatever address the demo is served at. */
 export const ownHost = 'http://own.host'
@@ -17,9 +15,6 @@ export const toPopup = (uid: string): LayoutLink => ({ isPopup: true, linkUrl: u
 export const toScanner: LayoutLink = { isAppSystemApi: true, appSystemApiType: 1 }
 export const toMiniProgram = (originalId: string, path: string): LayoutLink => ({ isMp: true, mpType: 1, originalId, path })
 
-const sources = resolve(fileURLToPath(import.meta.url), '../../../src')
-const hasPage = (address: string) => ['vue', 'nvue'].some(type => existsSync(`${sources}${address.split('?')[0]}.${type}`))
-
 /** The page of the app that a link opens, if it opens one. */
 export function pageOf({ pageType, pageUrl = '', isLayoutForm, isOther, linkUrl = '' }: LayoutLink) {
   if (pageType === 2)
@@ -28,16 +23,6 @@ export function pageOf({ pageType, pageUrl = '', isLayoutForm, isOther, linkUrl 
     return '/pages/systemPay/layoutForm/index'
   return !isOther && linkUrl.startsWith('/pages/') ? linkUrl : undefined
 }
-
-/** The owner offers no way to a page that the app does not have yet. */
-export function leadsSomewhere(link: LayoutLink = {}) {
-  const page = pageOf(link)
-  return !page || hasPage(page)
-}
-
-export const whatLeadsSomewhere = <Entry extends { link?: LayoutLink }>(entries: Entry[]) => entries.filter(({ link }) => leadsSomewhere(link))
-
-export const firstThatLeadsSomewhere = (...links: LayoutLink[]) => links.find(leadsSomewhere)!
 
 export const toGoods = (id: string) => toPage(`/pages/classify/goods/info/index?id=${id}`)
 export const toCategory = (id: string) => toPage(`/pages/classify/detail?categoryOne=${id}`)

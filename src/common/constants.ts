@@ -1,3 +1,5 @@
+import type { PageUrl } from './navigation/page-url'
+
 /** Answer codes that count as success. */
 export const successCodes = [200]
 
@@ -7,7 +9,7 @@ export const defaultLocale = 'zh_CN'
 export const tabbarTitles = ['首页', '分类', '购物车', '个人中心']
 
 /** The tab page behind each name that a link or a tab item can carry. */
-export const tabbarPagePath: Record<string, string> = {
+export const tabbarPagePath: Record<string, PageUrl> = {
   home: '/pages/tabbar/index',
   classify: '/pages/tabbar/classify',
   cart: '/pages/tabbar/shoppingCart',

@@ -33,7 +33,7 @@ describe('a money form', () => {
   function openForm(request: () => Promise<{ code: number, msg: string }>) {
     const form = { amount: '5' }
     const spies = { request: vi.fn(request), onDone: vi.fn(), onRefused: vi.fn() }
-    const transfer = effectScope().run(() => useMoneyForm({ list: '/pages/records', checks: () => [[form.amount, '请输入金额']], fields: () => ({ ...form }), ...spies }))!
+    const transfer = effectScope().run(() => useMoneyForm({ list: '/pages/user/wallet/details', checks: () => [[form.amount, '请输入金额']], fields: () => ({ ...form }), ...spies }))!
     return { form, transfer, ...spies }
   }
 
@@ -56,7 +56,7 @@ describe('a money form', () => {
 
   it.each([
     ['a refusal may be tried again', { code: 500, msg: '余额不足' }, [['余额不足']], [], true],
-    ['a lost response leads to the records, and so does the next tap', { errMsg: 'request:fail' }, [], ['/pages/records', '/pages/records'], false],
+    ['a lost response leads to the records, and so does the next tap', { errMsg: 'request:fail' }, [], ['/pages/user/wallet/details', '/pages/user/wallet/details'], false],
   ])('%s', async (_, failure, refusals, pages, asksAgain) => {
     const { transfer, onRefused } = openForm(() => Promise.reject(failure))
     await transfer.submit()
@@ -70,23 +70,23 @@ describe('paying again for something whose payment is open', () => {
   const wechat = { id: 1, type: 'WX' } as PayMode
 
   it.each([
-    ['is not done when it has arrived', { code: 200 }, true, 0, ['/pages/paid']],
+    ['is not done when it has arrived', { code: 200 }, true, 0, ['/pages/order/success']],
     ['is not done when the user thinks better of it', { code: 302 }, false, 0, []],
-    ['is done when the user insists', { code: 302 }, true, 1, ['/pages/success']],
-    ['is done without a question when it was refused', { code: 500, msg: '已失败' }, false, 1, ['/pages/success']],
+    ['is done when the user insists', { code: 302 }, true, 1, ['/pages/order/success']],
+    ['is done without a question when it was refused', { code: 500, msg: '已失败' }, false, 1, ['/pages/order/success']],
   ])('%s', async (_, status, insists, sent, pages) => {
-    rememberPayment({ subject: 'the checkout', list: '/pages/orders', status: 'goods', paycode: 'A1', successPage: '/pages/paid' })
+    rememberPayment({ subject: 'the checkout', list: '/pages/order/index', status: 'goods', paycode: 'A1', successPage: '/pages/order/success' })
     answer('order/api/pay/result/A1', status)
     confirmDialogs(insists)
     const request = vi.fn(async () => ({ code: 200, msg: '', state: '1' }))
-    const payment = effectScope().run(() => usePayment({ list: '/pages/orders', earlierPaycode: () => 'A1', amount: () => 5, request, successUrl: () => 'success' }))!
+    const payment = effectScope().run(() => usePayment({ list: '/pages/order/index', earlierPaycode: () => 'A1', amount: () => 5, request, successUrl: () => 'order/success' }))!
     await settled(payment.pay(wechat))
     expect([request.mock.calls.length, opened()]).toEqual([sent, pages])
   })
 })
 
 it('a start asks for a payment by its kind, and keeps it until the user has been told', async () => {
-  rememberPayment({ subject: 'top-up', list: '/pages/records', status: 'recharge', paycode: 'R1' })
+  rememberPayment({ subject: 'top-up', list: '/pages/user/wallet/details', status: 'recharge', paycode: 'R1' })
   answer('customer/api/recharge/result/R1', { code: 200 })
   let wasKept = false
   vi.mocked(uni.showModal).mockImplementation(({ success }: any) => {
@@ -94,5 +94,5 @@ it('a start asks for a payment by its kind, and keeps it until the user has been
     success({ confirm: true })
   })
   await settled(recallPayment())
-  expect([dialogs(), wasKept, findUnsettled(() => true), opened()]).toEqual([['您上次的付款已成功'], true, undefined, ['/pages/records']])
+  expect([dialogs(), wasKept, findUnsettled(() => true), opened()]).toEqual([['您上次的付款已成功'], true, undefined, ['/pages/user/wallet/details']])
 })

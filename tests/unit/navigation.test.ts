@@ -31,6 +31,7 @@ it('tells the developer of a page that does not open', () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.mocked(uni.navigateTo).mockImplementation(({ url, fail }: any) => fail({ errMsg: `navigateTo:fail page ${url} is not found` }))
   asShopper()
+  // @ts-expect-error -- the app has no such route
   $goTo('/pages/mistyped')
   expect(log).toHaveBeenCalledWith(expect.stringMatching(/tabbar\/index.*mistyped is not found/))
   log.mockRestore()

@@ -46,9 +46,9 @@ async function pay(options: Partial<SystemPayOptions>) {
 }
 
 const routes = {
-  successUrl: (paycode: string) => `order/success?id=${paycode}`,
-  errorUrl: (message: string) => `order/error?msg=${encodeURIComponent(message)}`,
-  orderUrl: 'order/index?type=1',
+  successUrl: (paycode: string) => `order/success?id=${paycode}` as const,
+  errorUrl: (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const,
+  orderUrl: 'order/index?type=1' as const,
 }
 
 describe('a page with routes reads', () => {

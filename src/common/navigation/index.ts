@@ -1,9 +1,12 @@
+import type { PageUrl } from './page-url'
 import { loginPage, tabbarPagePath } from '@/common/constants'
 import { sendToHost } from '@/common/platform/host-app'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
 import { withQuery } from '@/common/utils/query'
 import { needsNoLogin } from './no-login-paths'
+
+export type { PagePath, PageUrl } from './page-url'
 
 type Params = Record<string, unknown>
 
@@ -17,7 +20,7 @@ type OpenKind = 'navigateTo' | 'redirectTo' | 'reLaunch'
 
 const home = tabbarPagePath.home
 const pathOf = (url: string) => url.split('?')[0]
-const isTabPage = (url: string) => Object.values(tabbarPagePath).includes(pathOf(url))
+const isTabPage = (url: string) => Object.values<string>(tabbarPagePath).includes(pathOf(url))
 
 /** The path of a page of the stack, counted from the top: 1 is the page on screen. */
 export function pageRouteAt(depth = 1) {
@@ -31,7 +34,7 @@ function fail({ errMsg }: { errMsg: string }) {
     console.error(`Navigation from ${pageRouteAt() || 'the start'} failed: ${errMsg}`)
 }
 
-export const $switchTab = (url: string) => uni.switchTab({ url, fail })
+export const $switchTab = (url: PageUrl) => uni.switchTab({ url, fail })
 
 /** The tab bar follows: the home page marks its own item when it is shown. */
 export const $goHome = () => $switchTab(home)
@@ -43,7 +46,7 @@ export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Ev
   if (kind === 'reLaunch')
     uni.reLaunch({ url, fail })
   else if (isTabPage(url))
-    $switchTab(pathOf(url))
+    uni.switchTab({ url: pathOf(url), fail })
   else if (kind === 'redirectTo')
     uni.redirectTo({ url, events, fail } as UniApp.RedirectToOptions)
   else
@@ -60,20 +63,23 @@ export function buildGatedUrl(url: string, params: Params = {}) {
   return ''
 }
 
-export function $goTo(url: string, params?: Params, events?: Events, message?: OpenerMessage) {
+export function $goTo(url: PageUrl, params?: Params, events?: Events, message?: OpenerMessage) {
   return openPage(buildGatedUrl(url, params), 'navigateTo', events, message)
 }
 
-export function $goRedirectTo(url: string, params?: Params, events?: Events) {
+/** `$goTo` for a URL that the server, a link or a scan names: nobody knows beforehand whether the app has that page. */
+export const $goToLink = (url: string, params?: Params) => openPage(buildGatedUrl(url, params))
+
+export function $goRedirectTo(url: PageUrl, params?: Params, events?: Events) {
   return openPage(buildGatedUrl(url, params), 'redirectTo', events)
 }
 
 /** Leads on from a page that has done its work. The page that is wanted may lie beneath: then it shows again, as it was left. */
-export function $goOn(url: string, params?: Params) {
+export function $goOn(url: PageUrl, params?: Params) {
   return pageRouteAt(2) === pathOf(url) ? $back() : $goRedirectTo(url, params)
 }
 
-export const $goReLaunch = (url: string, params?: Params) => openPage(buildGatedUrl(url, params), 'reLaunch')
+export const $goReLaunch = (url: PageUrl, params?: Params) => openPage(buildGatedUrl(url, params), 'reLaunch')
 
 let isLoginOpening = false
 

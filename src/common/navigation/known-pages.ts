@@ -1,4 +1,5 @@
+import type { PageUrl } from './page-url'
 import titleKeys from 'virtual:page-titles'
 
-/** Whether the app has a page, whatever its address goes on with. What leads to one that it lacks is left out: nobody likes a button that does nothing. */
-export const hasPage = (path: string) => path.slice(1).split('?')[0] in titleKeys
+/** Whether the app has a page, whatever its URL goes on with: a shared link can outlive the page that it names. */
+export const hasPage = (url: string): url is PageUrl => url.slice(1).split('?')[0] in titleKeys

@@ -7,14 +7,14 @@ import { scanCode } from '@/common/platform/scan'
 import { stored } from '@/common/storage'
 import { useInitStore, useLayoutStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
-import { $goLogin, $goTo, $switchTab } from '.'
+import { $goLogin, $goTo, $goToLink, $switchTab } from '.'
 
 /** Pages that a scanned address can mean; the address's query goes with it. */
 const scanCodePageMap = [
   { url: 'pages/nearby/pay', page: '/pages/systemPay/nearby/pay' },
   { url: 'pages/systemPay/nearby/pay', page: '/pages/systemPay/nearby/pay' },
   { url: 'pages/systemPay/device/orderPay', page: '/pages/systemPay/device/orderPay' },
-]
+] as const
 
 const tokenBlank = '?token=unknown'
 
@@ -33,7 +33,7 @@ export function $layoutGoTo(link?: LayoutLink | null, pageTitle?: string) {
   if (link.isAppSystemApi)
     return link.appSystemApiType === 1 ? scan() : undefined
   if (link.linkUrl)
-    $goTo(link.linkUrl, { pageTitle })
+    $goToLink(link.linkUrl, { pageTitle })
 }
 
 function openTab(pageUrl: string) {
@@ -53,7 +53,7 @@ function openAddress(address: string) {
     return token ? $goTo('/pages/web', { url: address.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
   }
   if (address.startsWith('/pages/'))
-    return $goTo(address)
+    return $goToLink(address)
   openSite(address)
 }
 

@@ -1,9 +1,10 @@
 import type { PayResponse, payResultQueries } from '@/common/api/pay'
+import type { PagePath, PageUrl } from '@/common/navigation'
 
 /** What has to be known to find out later what became of a payment. */
 export interface PaymentKind {
   /** The page where the user can look up what happened, with its query. */
-  list: string
+  list: PageUrl
   /** Key of the text of a button that opens it. */
   listButton?: string
   /** Its status query, where there is one. */
@@ -23,11 +24,11 @@ export interface SystemPayOptions {
   /** Field of the answer that names a bank transfer. */
   offlinePayCode?: string
   /** Where a paid payment leads. An empty path leads nowhere. */
-  successUrl?: (paycode: string) => string
+  successUrl?: (paycode: string) => PagePath | ''
   /** Where a payment leads that was refused, or of which nobody knows yet. */
-  errorUrl?: (message: string) => string
+  errorUrl?: (message: string) => PagePath | ''
   /** Where a payment leads that the shopper gave up. */
-  orderUrl?: string
+  orderUrl?: PagePath
   /** In place of `successUrl`. Called without a result when the payment was given up: nothing was paid then. */
   callBack?: (result?: PayResponse | { noPay: true }) => void
   /** In place of the answer's `data`. */

@@ -1,4 +1,5 @@
 import type { PaymentKind } from './types'
+import type { PageUrl } from '@/common/navigation'
 import { payResultQueries } from '@/common/api/pay'
 import { $t, messagesReady } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
@@ -13,7 +14,7 @@ export interface UnsettledPayment extends PaymentKind {
   /** Absent while the request has no response. */
   paycode?: string
   /** The page that tells of its success. */
-  successPage?: string
+  successPage?: PageUrl
   /** The user knows that it is open: a start does not say so again. */
   isTold?: boolean
 }

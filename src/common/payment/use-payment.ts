@@ -34,7 +34,7 @@ export interface PaymentOptions extends SendOnceOptions, Leads {
 /** Time that a page takes to open over this one, or in its place. */
 const openingMs = 500
 
-const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}`
+const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
 
 /**
  * A page that takes money: the card or the password that a mode needs, one request, the channel, and the way to what

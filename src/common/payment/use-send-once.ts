@@ -1,4 +1,5 @@
 import type { PaymentKind } from './types'
+import type { PageUrl } from '@/common/navigation'
 import { readonly, ref } from 'vue'
 import { successCodes } from '@/common/constants'
 import { $t } from '@/common/messages'
@@ -11,7 +12,7 @@ import { forgetPayment, listButtonOf, rememberPayment } from './unsettled'
 
 export interface SendOnceOptions extends Omit<PaymentKind, 'list'> {
   /** The page where the user can look up what happened, with its query. */
-  list: string | (() => string)
+  list: PageUrl | (() => PageUrl)
   /** What is paid for, where that outlives the page: an order's number. */
   subject?: () => string
   /** Takes over when nobody knows what happened. By default the user is told, and led to the list. */

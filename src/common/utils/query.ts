@@ -25,7 +25,7 @@ export const toQueryString = (fields: Values) => encodeFields(withoutEmpty(field
 export const appendQuery = (url: string, query: string) => query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 
 /** Adds the fields that say something to a URL. */
-export const withQuery = (url: string, fields: Values) => appendQuery(url, toQueryString(fields))
+export const withQuery = <Url extends string>(url: Url, fields: Values) => appendQuery(url, toQueryString(fields)) as Url | `${Url}?${string}`
 
 /** Decodes text that came from outside; what is malformed stays as it is. */
 export function safeDecode(text: string) {

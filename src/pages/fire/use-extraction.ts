@@ -1,3 +1,4 @@
+import type { PageUrl } from '@/common/navigation'
 import type { Amount } from '@/common/utils/money'
 import { extractFlame, getTokenPrice } from '@/common/api/tokens'
 import { useRecord } from '@/common/hooks/use-load'
@@ -17,7 +18,7 @@ interface Extraction {
   points: () => Amount
   flames: () => Amount
   /** The page of the points' records. */
-  list: string
+  list: PageUrl
   onDone: () => void
 }
 

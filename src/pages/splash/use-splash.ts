@@ -71,8 +71,7 @@ export function useSplash() {
     pause()
     const { url = home, ...params } = query
     const target = splashTarget(safeDecode(url))
-    const path = target.split('?')[0]
-    if (path === home || !hasPage(path)) // links live longer than pages
+    if (target.split('?')[0] === home || !hasPage(target)) // links live longer than pages
       return $switchTab(home)
     $goReLaunch(target, target.includes('?') ? {} : params)
   }

@@ -4,7 +4,7 @@ import { $goTo } from '@/common/navigation'
 
 const isFilled = (record: object | null | undefined) => !!record && Object.keys(record).length > 0
 
-const pages = { wallet: '/pages/user/wallet/index', points: '/pages/digitIntegral/index', currency: '/pages/user/wallet/currency' }
+const pages = { wallet: '/pages/user/wallet/index', points: '/pages/digitIntegral/index', currency: '/pages/user/wallet/currency' } as const
 
 /** Leads to the page of a wallet account, which depends on where the account is kept. */
 export async function openAccount({ strategy, isDefault, moneyAll }: WalletAccount) {

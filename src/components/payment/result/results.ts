@@ -1,9 +1,11 @@
+import type { PageUrl } from '@/common/navigation'
+
 interface Result {
   title: string
   text: string
   /** Where the second button leads, and what it says. */
   button?: string
-  path?: string
+  path?: PageUrl
   params?: { id?: string }
 }
 
@@ -19,7 +21,7 @@ const texts: Record<string, [title: string, text: string]> = {
 const pages = {
   goods: { list: '/pages/order/index', details: '/pages/systemPay/order/details/index' },
   reservation: { list: '/pages/order/reservation/index', details: '/pages/order/reservation/details' },
-}
+} as const
 
 /** What is said about an order that has reached its end, and where it leads. */
 export function resultOf({ type = '0', pageType, id }: { type?: string, pageType?: string, id?: string }): Result {

@@ -1,5 +1,6 @@
 import type { Pricing } from './use-pricing'
 import type { PayFields, PayMode, PayResponse } from '@/common/api/pay'
+import type { PagePath } from '@/common/navigation'
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
 import { $t } from '@/common/messages'
@@ -19,7 +20,7 @@ interface Sources {
   /** Makes the order as it was priced. Resolves with a refusal that the shopper is told on a page of its own, and rejects with one that he has been told. */
   create: (pay: PayFields) => Promise<PayResponse>
   /** Where a paid order leads. */
-  successPage: (paycode: string) => string
+  successPage: (paycode: string) => PagePath
   /** A page around the checkout that wants to know how it went, and leads on itself. */
   host?: { paid: () => void, failed: (message: string) => void }
 }
@@ -35,7 +36,7 @@ export function usePlacing({ pricing, payChoice, missing, create, successPage, h
     onUnknown: host.failed,
     errorUrl(message: string) {
       host.failed(message)
-      return ''
+      return '' as const
     },
   }
 

@@ -38,7 +38,7 @@ export function useStorePay(storeId: string) {
   /** The payment as it was sent, for its result pages. */
   let sent = { mode: '', money: '', id: '' }
   let page: unknown
-  const resultPath = (result: string, fields: object) => withQuery(`nearby/order/${result}`, { name: store.value?.name, ...fields })
+  const resultPath = (result: 'success' | 'error', fields: object) => withQuery(`nearby/order/${result}`, { name: store.value?.name, ...fields })
 
   async function complete(result?: PayResponse | { noPay: true }) {
     typed.value = ''

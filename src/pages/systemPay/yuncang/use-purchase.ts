@@ -1,4 +1,5 @@
 import type { RepertoryQuery } from '@/common/api/warehouse'
+import type { PagePath } from '@/common/navigation'
 import type { Amount } from '@/common/utils/money'
 import { ref } from 'vue'
 import { buyRepertory } from '@/common/api/warehouse'
@@ -9,7 +10,7 @@ import { orderPage, resultPage } from './leads'
 export function usePurchase(query: RepertoryQuery, amount: () => Amount) {
   const isChoosingMode = ref(false)
   const paycode = ref('')
-  const placedPage = () => paycode.value ? orderPage(paycode.value) : 'order/index'
+  const placedPage = (): PagePath => paycode.value ? orderPage(paycode.value) : 'order/index'
 
   const payment = usePayment({
     list: () => `/pages/${placedPage()}`,

@@ -1,6 +1,7 @@
 import type { useGoods } from './use-goods'
 import type { useSpecification } from './use-specification'
 import type { BuyingWay, Quantities } from '@/common/goods'
+import type { PageUrl } from '@/common/navigation'
 import { computed, ref, watch } from 'vue'
 import { addBasket } from '@/common/api/cart'
 import { activityTypes, isRequired, leastQuantity, preferredDelivery, quantityOf, refusalOfPurchase } from '@/common/goods'
@@ -70,7 +71,7 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   }
 
   /** Opens an order preview. A guest logs in first, and finds everything as he left it. */
-  function go(page: string, params: object) {
+  function go(page: PageUrl, params: object) {
     const { deliveryMode, storeType, subareaId } = goods.value!
     const address = { ...params, receivingType: preferredDelivery(deliveryMode), storeType, subareaId, bsid: query.sid }
     if (mayOpen(page))
