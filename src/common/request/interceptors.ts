@@ -92,6 +92,8 @@ export async function responseInterceptor(
     // A late answer to a former login says nothing about the present one
     if (!ignoreExpiry && !isChatLoginOnly && sentHeader.Authorization === stored.token.get())
       report('loginExpired')
+    if (ignoreExpiry && showMsg === undefined)
+      showResponseMessage(msg)
     throw envelope
   }
   if (code === 511 || code === 503) {

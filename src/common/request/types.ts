@@ -15,7 +15,7 @@ export interface RequestFlags {
   auth?: boolean
   /** A guest who asks is shown the login page. */
   goLogin?: boolean
-  /** An answer that says "not logged in" ends no login: for the calls of the logout itself. */
+  /** An answer that says "not logged in" is a plain refusal and ends no login: for the logout itself, and for a session of another kind. */
   ignoreExpiry?: boolean
   /** A mask lies over the page until the answer is there. */
   isLoading?: boolean
