@@ -11,6 +11,8 @@ export interface DemoRequest {
   world: World
   /** Files of a multipart upload, by field name. */
   files: Record<string, UploadedPart>
+  /** Sends a cookie with the response. */
+  setCookie?: (name: string, value: string) => void
 }
 
 export interface UploadedPart { name: string, type: string, content: Buffer }

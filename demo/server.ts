@@ -70,13 +70,13 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
   await wait(fault?.delay)
   if (fault?.drop && !fault.after)
     return response.destroy()
-  const answer = fault?.answer && !fault.after ? fault.answer : await run(route, request, address, path, world)
+  const answer = fault?.answer && !fault.after ? fault.answer : await run(route, request, response, address, path, world)
   if (fault?.drop)
     return response.destroy()
   send(fault?.nullLists === undefined ? fault?.answer ?? answer : withoutLists(answer, fault.nullLists) as object, fault?.status)
 }
 
-async function run(route: NonNullable<ReturnType<typeof findRoute>>, request: IncomingMessage, address: URL, path: string, world: World) {
+async function run(route: NonNullable<ReturnType<typeof findRoute>>, request: IncomingMessage, response: ServerResponse, address: URL, path: string, world: World) {
   if (needsLogin(route.handler) && !world.tokens.has(request.headers.authorization ?? ''))
     return { code: 401, msg: '登录已过期，请重新登录' }
   try {
@@ -87,6 +87,7 @@ async function run(route: NonNullable<ReturnType<typeof findRoute>>, request: In
       headers: request.headers,
       world,
       files,
+      setCookie: (name, value) => response.appendHeader('set-cookie', `${name}=${value}; path=/; HttpOnly`),
     })
     return { code: 200, msg: '', ...answer }
   }
