@@ -37,6 +37,12 @@ export const settings = {
   livePlayerPluginId: (import.meta.env.VITE_LIVE_PLAYER_PLUGIN_ID ?? '') as string,
   /** Phone numbers, joined by commas, whose owners may see the figures of the queue. */
   queueStatisticsPhoneList: ((import.meta.env.VITE_QUEUE_STATISTICS_PHONES ?? '') as string).split(',').filter(Boolean),
+  /** The city agent whose subsidy the consumption charts show beside the platform's. */
+  subsidyAgentId: (import.meta.env.VITE_SUBSIDY_AGENT_ID || '1530') as string,
+  /** The shop's own pictures behind the heads of the dashboards, as paths on its file host. Empty: the skin's colour. */
+  consumptionPicture: (import.meta.env.VITE_CONSUMPTION_PICTURE ?? '') as string,
+  queuePicture: (import.meta.env.VITE_QUEUE_STATISTICS_PICTURE ?? '') as string,
+  reportPicture: (import.meta.env.VITE_REPORT_PICTURE ?? '') as string,
   /** The pay mode that stands for a beer pickup code, and the zone of the mall that sells beer cards. */
   beerRedeemPayId: (import.meta.env.VITE_BEER_REDEEM_PAY_ID || '25') as string,
   beerCardSubareaId: (import.meta.env.VITE_BEER_CARD_SUBAREA_ID || '36') as string,

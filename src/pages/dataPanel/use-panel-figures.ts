@@ -1,0 +1,73 @@
+import type { AccountTurnover, PanelDays, PlatformNewCount, PlatformProfit, PlatformTurnover } from '@/common/api/data-panel'
+import { onScopeDispose, ref, shallowReactive } from 'vue'
+import { getPlatformAccountDetail, getPlatformNewCount, getPlatformPayData, getPlatformProfitData } from '@/common/api/data-panel'
+import { useDictionaryStore } from '@/common/stores/dictionaries'
+import { failureText } from '@/common/utils/failure-text'
+import { $selectDictLabel } from '@/common/utils/tools'
+import { turns } from '@/common/utils/turns'
+
+const categoryDictionary = 'h_transaction_type'
+
+interface PanelFigures { newcomers?: PlatformNewCount, profit?: PlatformProfit, accounts?: AccountTurnover[], turnover?: PlatformTurnover }
+
+const requests = { newcomers: getPlatformNewCount, profit: getPlatformProfitData, accounts: getPlatformAccountDetail, turnover: getPlatformPayData }
+const parts = Object.keys(requests) as (keyof PanelFigures)[]
+
+type Failure = { code?: number, msg?: string } | undefined
+
+/** The server has no code of its own for a session that is over: a refusal that asks for a login tells, and so does the refusal of everything. */
+function isSessionOver(failures: Failure[]) {
+  const refusals = failures.filter(failure => failure?.code !== undefined)
+  return refusals.length === parts.length || refusals.some(refusal => [401, 403].includes(refusal!.code!) || /登[录錄]|log ?in/i.test(refusal!.msg ?? ''))
+}
+
+/** The platform's figures for some days. Each part stands or fails alone, and none is ever that of other days. */
+export function usePanelFigures(onSessionOver: () => void) {
+  const dictionaries = useDictionaryStore()
+  const days = ref<PanelDays>({ startTime: '', endTime: '' })
+  const figures = shallowReactive<PanelFigures>({})
+  /** Why some figures are missing. */
+  const failure = ref('')
+  const takeTurn = turns()
+  // A late refusal must not end the session of a later login
+  onScopeDispose(takeTurn)
+
+  async function load(chosen = days.value) {
+    const isLatest = takeTurn()
+    if (chosen.startTime !== days.value.startTime || chosen.endTime !== days.value.endTime)
+      parts.forEach(part => delete figures[part])
+    days.value = chosen
+    failure.value = ''
+    const failures: Failure[] = []
+    await Promise.all(parts.map(part => requests[part](chosen).then(
+      ({ data }) => isLatest() && Object.assign(figures, { [part]: data }),
+      (reason) => {
+        if (!isLatest())
+          return
+        failure.value = failureText(reason)
+        failures.push(reason)
+        if (isSessionOver(failures))
+          onSessionOver()
+      },
+    )))
+  }
+
+  /** The names of the categories come first, so that no figure appears without its label. */
+  async function open() {
+    const isLatest = takeTurn()
+    failure.value = ''
+    try {
+      await dictionaries.load(categoryDictionary)
+    }
+    catch (reason) {
+      failure.value = failureText(reason)
+      return
+    }
+    if (isLatest())
+      await load()
+  }
+
+  const categoryOf = ({ typeid }: AccountTurnover) => $selectDictLabel(dictionaries.itemsOf(categoryDictionary), typeid ?? '')
+
+  return { days, figures, failure, open, load, categoryOf }
+}
