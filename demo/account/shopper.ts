@@ -21,6 +21,7 @@ export interface Shopper {
   userBirthday: string
   levelName: string
   levelNumber: number
+  creditScore: number
   countryArea: string
   password: string
   payPassword: string
@@ -42,6 +43,7 @@ export const shopperOf = defineState<Shopper>(world => ({
   userBirthday: '1996-05-20',
   levelName: '黄金会员',
   levelNumber: 2,
+  creditScore: isNewcomer(world) ? 0 : 86,
   countryArea: '86',
   password: 'demo123',
   payPassword: '123456',

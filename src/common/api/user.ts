@@ -19,6 +19,8 @@ export interface UserInfo {
   levelIcon?: string
   levelName?: string
   levelNumber?: number
+  /** From 0 to 100. */
+  creditScore?: number
   userSex?: string
   userBirthday?: string
   /** Dialling code. */
