@@ -1,2 +1,2 @@
-export * from './figures'
 export * from './rules'
+export * from '@/common/utils/figures'

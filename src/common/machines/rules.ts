@@ -2,10 +2,10 @@ import type { BeerPickupOrder } from '@/common/api/beer'
 import type { BeerDevice, DeviceGoods, DeviceOrder } from '@/common/api/machines'
 import type { Check } from '@/common/utils/checks'
 import type { Amount } from '@/common/utils/money'
+import { figure } from '@/common/utils/figures'
 import { parseJson } from '@/common/utils/json'
 import { decimal, isAmount } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
-import { figure } from './figures'
 
 /** The order that a beer machine's code names; nothing for any other code. */
 export function scannedOrderId(text = '') {

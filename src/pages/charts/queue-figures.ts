@@ -1,5 +1,5 @@
 import type { QueueStatistics } from '@/common/api/statistics'
-import { figure, timeText } from '@/common/machines/figures'
+import { figure, timeText } from '@/common/utils/figures'
 import { decimal } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
 import { seriesOf } from './series'

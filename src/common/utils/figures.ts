@@ -2,7 +2,7 @@ import type { Amount } from '@/common/utils/money'
 import { formatDate } from '@/common/utils/date'
 import { isAmount, missingAmount } from '@/common/utils/money'
 
-/** A price as the server wrote it: the pages of the machines neither round nor pad. */
+/** A price as the server wrote it: neither rounded nor padded. */
 export const asSent = (amount: Amount) => isAmount(amount) ? String(amount) : missingAmount
 
 /** A total or a count, which is 0 until there is one. */
