@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { messagesReady } from '@/common/messages'
-import { useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
+import { choosePlace, useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
 import { answer, phone } from './uni'
 
 const permission = vi.hoisted(() => ({ isGranted: true }))
@@ -37,6 +37,23 @@ it('finds the shopper on the provider\'s map, and again only when asked to', asy
   answer('/ws/coord/v1/translate', { status: 0, locations: [{ lat: 39.95, lng: 116.45 }] })
   expect(await getLocation()).toEqual(place)
   expect(await getLocation(true)).toMatchObject({ latitude: 39.95 })
+})
+
+it('takes a chosen city at once, and keeps it when a fix arrives after all', async () => {
+  const arrive = await new Promise<Parameters<PositionService>[0]>((resolve) => {
+    position = resolve
+    getLocation()
+  })
+  const waited = getLocation()
+  await choosePlace(28.2, 112.9)
+  expect(await waited).toMatchObject({ latitude: 28.2 })
+
+  vi.useFakeTimers()
+  arrive({ coords: { latitude: 39.9, longitude: 116.4 } })
+  await vi.runAllTimersAsync()
+  vi.useRealTimers()
+  expect(phone.requests.at(-1)!.url).toContain('39.91') // the fix was followed to its end
+  expect(stored()).toMatchObject({ latitude: 28.2, address_component: { city: '长沙市' } })
 })
 
 it('goes on with the untranslated fix when the translation fails', async () => {

@@ -8,7 +8,7 @@ import { requestLocationPermission } from '@/common/utils/permission'
 // #ifdef H5
 import { browserPosition } from './position.h5'
 // #endif
-import { reverseGeocode, translateFix } from './services'
+import { namedPlace, reverseGeocode, translateFix } from './services'
 
 const [defaultLatitude, defaultLongitude] = defaultCoordinates
 
@@ -31,25 +31,14 @@ function takeFix(): Promise<Partial<Fix> | undefined> {
 
 /** The last resort: the place of the default point, without asking anybody. */
 function fallBack(): UserGeolocation {
-  const place = {
-    address_component: { district: '长沙', city: '长沙', province: '长沙' },
-    latitude: defaultLatitude,
-    longitude: defaultLongitude,
-    address: '',
-  }
-  stored.userGeolocation.set(place)
-  return place
+  return { address_component: { district: '长沙', city: '长沙', province: '长沙' }, latitude: defaultLatitude, longitude: defaultLongitude, address: '' }
 }
 
 function placeAt({ latitude, longitude }: Fix, withGeocode: boolean) {
-  return reverseGeocode(latitude, longitude, withGeocode).catch(fallBack)
+  return namedPlace(latitude, longitude, withGeocode).catch(fallBack)
 }
 
-/**
- * Where the shopper is now; the shop's default place when the phone does not say. Stores what it resolves with.
- * Rejects only when the phone answers without coordinates.
- */
-export async function getCurrentLocation(openGpsText: string, gpsErrorText: string, withGeocode = true): Promise<UserGeolocation> {
+async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode: boolean): Promise<UserGeolocation> {
   const defaultPoint = { latitude: defaultLatitude, longitude: defaultLongitude }
   try {
     await requestLocationPermission()
@@ -71,6 +60,31 @@ export async function getCurrentLocation(openGpsText: string, gpsErrorText: stri
     return Promise.reject() // eslint-disable-line prefer-promise-reject-errors
   const point = await translateFix(fix as Fix).catch(() => fix as Fix) // untranslated it is still right to some hundred metres
   return placeAt(point, withGeocode)
+}
+
+/** Whoever is waiting for a fix. */
+const waiting = new Set<(place: UserGeolocation) => void>()
+
+/**
+ * Where the user is now; the shop's default place when the phone does not say. Stores what it resolves with.
+ * Rejects only when the phone answers without coordinates.
+ */
+export function getCurrentLocation(openGpsText: string, gpsErrorText: string, withGeocode = true) {
+  return new Promise<UserGeolocation>((resolve, reject) => {
+    waiting.add(resolve)
+    findPlace(openGpsText, gpsErrorText, withGeocode).then((place) => {
+      if (waiting.has(resolve))
+        stored.userGeolocation.set(place)
+      resolve(place)
+    }, reject).finally(() => waiting.delete(resolve))
+  })
+}
+
+/** The user says where they are. That holds over a fix that is still on its way, and ends the wait for it. */
+export async function choosePlace(latitude: number, longitude: number) {
+  const place = await reverseGeocode(latitude, longitude)
+  waiting.forEach(resolve => resolve(place))
+  waiting.clear()
 }
 
 const locate = () => getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'))

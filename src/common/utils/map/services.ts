@@ -61,10 +61,15 @@ export async function tencentCityList(): Promise<CityGroup[]> {
   return tencent.tencentCityList().catch(() => Promise.reject(none))
 }
 
-/** Names a point and keeps it as the shopper's place; without geocoding it stays nameless. */
-export async function reverseGeocode(latitude: number, longitude: number, withGeocode = true): Promise<UserGeolocation> {
+/** A point with its names; without geocoding it stays nameless. */
+export async function namedPlace(latitude: number, longitude: number, withGeocode = true): Promise<UserGeolocation> {
   const names = withGeocode ? await orFail(provider().then(maps => maps.namesOf(latitude, longitude))) : noNames
-  const place = { address_component: names, latitude, longitude, address: '' }
+  return { address_component: names, latitude, longitude, address: '' }
+}
+
+/** Names a point and keeps it as the user's place. */
+export async function reverseGeocode(latitude: number, longitude: number, withGeocode = true) {
+  const place = await namedPlace(latitude, longitude, withGeocode)
   stored.userGeolocation.set(place)
   return place
 }
