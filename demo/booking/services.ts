@@ -18,9 +18,9 @@ export const typesOf = ({ describes }: Product) => describes.includes('上门') 
 
 export const homeVisitFee = 8
 
-/** Everyone has one day of the week off, and no two have the same. */
+/** The first, whom a booking starts with, works every day. The others have a day of the week off. */
 export const staff = [
-  { id: '71', staffNickname: '周师傅', staffJob: '高级洗护师', staffHead: picture('man', 'sky', 200, 200), dayOff: 1, starts: [9, 10, 11, 14, 15, 16, 17, 19] },
+  { id: '71', staffNickname: '周师傅', staffJob: '高级洗护师', staffHead: picture('man', 'sky', 200, 200), dayOff: undefined, starts: [9, 10, 11, 14, 15, 16, 17, 19] },
   { id: '72', staffNickname: '小林', staffJob: '鞋靴护理师', staffHead: picture('woman', 'rose', 200, 200), dayOff: 2, starts: [10, 13, 14, 16, 18, 19] },
   { id: '73', staffNickname: '陈姐', staffJob: '店长', staffHead: picture('woman-curly-hair', 'cream', 200, 200), dayOff: 3, starts: [9, 11, 15] },
   { id: '74', staffNickname: '阿远', staffJob: '取送专员', staffHead: '', dayOff: 4, starts: [12, 17, 18, 19] },
@@ -28,7 +28,8 @@ export const staff = [
 
 type Staff = typeof staff[number]
 
-export const dayFromNow = (days: number) => dateTime(Date.now() + days * 86_400_000).slice(0, 10)
+/** By the calendar: where clocks are changed, a day has 23 or 25 hours. */
+export const dayFromNow = (days: number) => dateTime(new Date().setDate(new Date().getDate() + days)).slice(0, 10)
 
 /** The days that can be booked. */
 export const openDays = () => [0, 1, 2, 3, 4].map(dayFromNow)

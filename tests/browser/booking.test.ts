@@ -39,7 +39,7 @@ test('books a home service with money, and finds it with its code', async ({ pag
   await part(page, 'confirm').click()
 
   await part(page, 'fee').getByText('8').first().waitFor()
-  const name = await chooseTomorrow(page)
+  await chooseTomorrow(page)
   await part(page, 'class').nth(1).click()
   const hours = (await part(page, 'class').nth(1).textContent())!.replace(/\s/g, '')
   const remarks = '门铃坏了 a&b=c?50%#'
@@ -63,7 +63,7 @@ test('books a home service with money, and finds it with its code', async ({ pag
   await part(page, 'reservation').first().locator('[data-test=show-code]').click()
   await part(page, 'headline').getByText('待使用').waitFor()
   expect(await part(page, 'code').textContent()).toMatch(/\d{10}/)
-  expect(await part(page, 'service').textContent()).toMatch(new RegExp(`上门服务.*${name} / .* / ${hours}`))
+  expect(await part(page, 'service').textContent()).toMatch(new RegExp(`上门服务.*周师傅 / .* / ${hours}`))
   await see(page, '查看详情').click()
   await part(page, 'classify.备注').getByText(remarks).waitFor()
 })

@@ -48,7 +48,7 @@ test('goes from the nearby tab to a booking that a new time card and the balance
 
   const form = await arrive('pages/classify/reservation/index')
   await part(form, 'card').getByText('剩余 5 次').waitFor()
-  const name = await chooseTomorrow(form)
+  await chooseTomorrow(form)
   await tap(form, 'book')
 
   const preview = await arrive('pages/systemPay/nearby/reservation/previewOrder')
@@ -61,7 +61,7 @@ test('goes from the nearby tab to a booking that a new time card and the balance
   const first = part(await arrive('pages/order/reservation/index'), 'reservation')
   await first.locator('[data-test=show-code]').click()
   const details = await arrive('pages/order/reservation/details')
-  await part(details, 'service').getByText(name).waitFor()
+  await part(details, 'service').getByText('周师傅').waitFor()
   await tap(details, 'qr')
   await part(details, 'large-code').getByText(/\d{10}/).waitFor()
 })

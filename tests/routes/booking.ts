@@ -1,7 +1,7 @@
 import { classesOn, dayFromNow, staff } from '../../demo/booking/services'
 
 const day = dayFromNow(1)
-const member = staff.find(member => classesOn(member, day).length)!
+const [member] = staff
 
 export default {
   'pages/systemPay/nearby/goods/index': 'id=9006',

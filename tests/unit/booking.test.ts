@@ -62,7 +62,7 @@ it('a reservation is over when it is closed or completed; an unknown state is no
 
 describe('bookings in the demo shop', () => {
   const wordTime = dayFromNow(1)
-  const member = staff.find(member => classesOn(member, wordTime).length)!
+  const [member] = staff
   const wish = (index: number, more = {}) => ({ skuId: '900701', qty: '1', appointmentType: '1', staffId: member.id, wordTime, classId: classesOn(member, wordTime)[index].id, ...more })
 
   it('hold their time and the uses of a card until they are cancelled, which a paid one cannot be', () => {
