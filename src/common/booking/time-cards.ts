@@ -1,6 +1,6 @@
 import type { TimeCard, TimeCardOffer, TimeCardTerms } from '@/common/api/time-cards'
 import type { Amount } from '@/common/utils/money'
-import { $t } from '@/common/messages'
+import { $t, phrase } from '@/common/messages'
 import { formatDate } from '@/common/utils/date'
 import { decimal, isAmount } from '@/common/utils/money'
 
@@ -35,7 +35,7 @@ export function priceLine(offer: TimeCardOffer, usualPrice: Amount, sign: string
 export function validityLine({ isEffective, effectiveTime }: TimeCardTerms) {
   if (Number(isEffective) === 1)
     return $t('classify.永久有效')
-  return effectiveTime ? formatDate(effectiveTime, 'yyyy.mm.dd') + $t('classify.前有效') : ''
+  return effectiveTime ? phrase(formatDate(effectiveTime, 'yyyy.mm.dd'), $t('classify.前有效')) : ''
 }
 
 export function limitLine({ isRf, limitDays, limitNumber }: TimeCardTerms) {
@@ -43,7 +43,7 @@ export function limitLine({ isRf, limitDays, limitNumber }: TimeCardTerms) {
 }
 
 export function usesLine({ exchangeSize, residueSize }: TimeCard) {
-  return `${exchangeSize ?? ''}${$t('classify.次卡')} / ${$t('classify.剩余')} ${residueSize ?? ''} ${$t('classify.次')}`
+  return `${phrase(exchangeSize ?? '', $t('classify.次卡'))} / ${$t('classify.剩余')} ${residueSize ?? ''} ${$t('classify.次')}`
 }
 
 /** What a card's face is filled with. */

@@ -26,6 +26,9 @@ export const messagesReady = loadTable(current.value)
 
 export const getLocale = () => current.value
 
+/** Parts of one phrase. English puts spaces between them, Chinese none. */
+export const phrase = (...parts: (string | number)[]) => parts.join(current.value === 'en_US' ? ' ' : '')
+
 /** Makes a locale current and keeps it for the next start. All texts on screen change at once. */
 export async function setLocale(code: string) {
   stored.locale.set(code)
