@@ -18,7 +18,7 @@ const praise = [
   '开了好几年，水准一直没变。',
 ]
 
-/** What the visitor has said himself, the newest first. */
+/** The visitor's own reviews, the newest first. */
 const ownReviewsOf = defineState(() => [] as (Review & { storeId: string })[])
 
 export function addStoreReview(world: World, storeId: string, review: Pick<Review, 'averageScore' | 'content' | 'photos' | 'skuSpec'>, { isAnonymous = false } = {}) {

@@ -1,4 +1,5 @@
 import type { AppointmentStaff } from '@/common/api/reservations'
+import { minuteOfDay, minutesOf } from '@/common/utils/clock'
 import { formatDate } from '@/common/utils/date'
 import { recordsOf } from '@/common/utils/records'
 
@@ -12,13 +13,8 @@ export function bookingDays(now: Date) {
   })
 }
 
-function endsAfter(endTime: string, now: Date) {
-  const [hours, minutes] = String(endTime).split(':').map(Number)
-  return hours * 60 + minutes > now.getHours() * 60 + now.getMinutes()
-}
-
 /** When a staff member can be booked on a day. A class that has begun counts until it ends. */
 export function bookableClasses(staff: AppointmentStaff | undefined, date: string, now: Date) {
   const classes = recordsOf(recordsOf(staff?.params?.data).find(({ day }) => day === date)?.classList)
-  return date === formatDate(now, 'yyyy-mm-dd') ? classes.filter(({ endTime }) => endsAfter(endTime, now)) : classes
+  return date === formatDate(now, 'yyyy-mm-dd') ? classes.filter(({ endTime }) => minutesOf(endTime) > minuteOfDay(now)) : classes
 }

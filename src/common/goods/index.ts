@@ -2,6 +2,7 @@
 export * from './activities'
 export * from './delivery'
 export * from './forms'
+export * from './kinds'
 export * from './pictures'
 export * from './prices'
 export * from './quantities'

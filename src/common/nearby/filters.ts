@@ -1,4 +1,4 @@
-import { clockText } from './store'
+import { clockText, minutesPerDay } from '@/common/utils/clock'
 
 export type Range = [low: number, high: number]
 
@@ -16,7 +16,6 @@ export type StoreSort = typeof sorts[number]
 
 export const allCategories = -1
 export const highestPrice = 200
-export const minutesPerDay = 1440
 
 /** The end of the day reads "23:59". */
 export const windowTexts = (minutes: Range) => minutes.map(minute => clockText(Math.min(minute, minutesPerDay - 1)))

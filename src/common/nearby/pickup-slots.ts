@@ -1,7 +1,6 @@
 import type { PickupDay } from '@/common/checkout'
+import { clockText, minutesOf, minutesPerDay } from '@/common/utils/clock'
 import { formatDate, parseDate } from '@/common/utils/date'
-import { minutesPerDay } from './filters'
-import { clockText, minutesOf } from './store'
 
 const slotMinutes = 20
 

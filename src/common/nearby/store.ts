@@ -1,20 +1,12 @@
 import type { NearbyStore } from '@/common/api/nearby'
 import { distanceText } from '@/common/checkout/pickup-hours'
+import { minuteOfDay, minutesOf } from '@/common/utils/clock'
 import { decimal } from '@/common/utils/money'
-
-/** "09:30" as minutes of the day; NaN for what is no time. */
-export function minutesOf(time?: string | null) {
-  const [, hour, minute] = /^(\d{1,2}):(\d{2})/.exec(time ?? '') ?? []
-  return Number(hour) * 60 + Number(minute)
-}
-
-/** 570 → "09:30" */
-export const clockText = (minutes: number) => [Math.floor(minutes / 60), minutes % 60].map(part => String(part).padStart(2, '0')).join(':')
 
 /** Open from the minute after its opening time until its closing time, which may lie past midnight. */
 export function isStoreOpen({ beginTime, endingTime }: Pick<NearbyStore, 'beginTime' | 'endingTime'>, now: Date) {
   const [opens, closes] = [beginTime, endingTime].map(minutesOf)
-  const present = now.getHours() * 60 + now.getMinutes()
+  const present = minuteOfDay(now)
   return closes <= opens ? present > opens || present < closes : present > opens && present < closes
 }
 

@@ -21,6 +21,9 @@ export function $selectDictLabel(dictionary: DictItem[], value: string | number)
   return dictionary.find(item => item.dictValue === String(value))?.dictLabel ?? ''
 }
 
+/** 1200 → "999+" */
+export const cappedCount = (count?: number | null) => Number(count) > 999 ? '999+' : count ?? 0
+
 /** 1500 → 1k */
 export function $formatNumberToK(count: number | string) {
   return Number(count) >= 1000 ? `${Math.floor(Number(count) / 1000).toLocaleString()}k` : String(count)

@@ -3,11 +3,10 @@ import type { TimeCard } from '@/common/api/time-cards'
 import { computed, ref, watch } from 'vue'
 import { getAppointmentService } from '@/common/api/reservations'
 import { offeredTypes, serviceTypes } from '@/common/booking'
-import { useLoad, useRecord } from '@/common/hooks/use-load'
+import { useDefaultAddress } from '@/common/hooks/use-default-address'
+import { useRecord } from '@/common/hooks/use-load'
 import { $goRedirectTo, $goTo } from '@/common/navigation'
-import { useUserStore } from '@/common/stores'
 import { passes } from '@/common/utils/checks'
-import { recordsOf } from '@/common/utils/records'
 import { useUsableCards } from './use-usable-cards'
 
 export type BookedTime = Record<keyof Pick<Booking, 'classId' | 'staffId' | 'wordTime'>, string | number>
@@ -20,9 +19,7 @@ export function useBookingForm({ skuId, qty }: Partial<Booking>) {
   watch(types, ([first = '']) => type.value = first)
   const isAtHome = computed(() => type.value === serviceTypes.atHome)
 
-  const { data: defaultAddress } = useLoad(async () => recordsOf((await useUserStore().getAddressList()).data).find(({ isDefaul }) => Number(isDefaul) === 1))
-  const address = ref<typeof defaultAddress.value>()
-  watch(defaultAddress, found => address.value ??= found)
+  const address = useDefaultAddress()
 
   const cards = useUsableCards(skuId)
   const cardId = ref<TimeCard['id']>()

@@ -1,10 +1,10 @@
-import type { GoodsItem } from '@/common/api/goods'
 import type { PosterDesign } from '@/components/share-popup/share-poster.vue'
 import { computed, ref, watch } from 'vue'
 import { collect, uncollect } from '@/common/api/collections'
 import { getNearbyGoodsList } from '@/common/api/goods'
 import { getNearbyStoreDetail } from '@/common/api/nearby'
 import { getShareUrl } from '@/common/api/sharing'
+import { isService } from '@/common/goods'
 import { usePagingList } from '@/common/hooks/paging'
 import { useRecord } from '@/common/hooks/use-load'
 import { usePageQuery } from '@/common/hooks/use-page-query'
@@ -17,9 +17,6 @@ import { $fullLink } from '@/common/utils/tools'
 import { drawStorePoster, posterSize } from '@/components/stores/poster'
 
 export const tabs = { goods: 0, reviews: 1, pay: 2 }
-
-/** A service is booked on its own page, and goes into no cart. */
-export const isBooked = ({ productType }: GoodsItem) => Number(productType) === 2
 
 /** A store, its goods, and what its page does with them. */
 export function useStore() {
@@ -60,7 +57,7 @@ export function useStore() {
     }
   }
 
-  const sellsOverCounter = computed(() => goods.list.value.some(item => !isBooked(item)))
+  const sellsOverCounter = computed(() => goods.list.value.some(item => !isService(item)))
 
   return { storeId, store, page, tab, goods, groupingId, sellsOverCounter, toggleCollected, posterDesign }
 }

@@ -19,9 +19,9 @@ export function useStoreFigures(storeId: string, amount: Ref<string | undefined>
     const isLatest = takeTurn()
     if (!useUserStore().isGuest())
       previewStorePayment({ storeId, money }).catch(() => {})
-    const answer = await getEstimatedRights({ storeId, money }).catch(() => undefined)
-    if (answer && isLatest())
-      estimate.value = answer.data ?? 0
+    const response = await getEstimatedRights({ storeId, money }).catch(() => undefined)
+    if (response && isLatest())
+      estimate.value = response.data ?? 0
   }
 
   let timer: ReturnType<typeof setTimeout>

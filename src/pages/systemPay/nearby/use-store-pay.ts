@@ -44,7 +44,7 @@ export function useStorePay(storeId: string) {
     typed.value = ''
     if (!result)
       return
-    // The money has moved, whatever becomes of this question
+    // The money has moved, whatever becomes of this request
     uni.showLoading({ title: 'loading...', mask: true })
     const status = 'noPay' in result ? await getStorePayResult(sent.id).catch(() => undefined) : result
     uni.hideLoading()
@@ -63,9 +63,9 @@ export function useStorePay(storeId: string) {
     async request(pay, mode) {
       const money = amount.value!
       page = topPage()
-      const answer = await payStore(storeId, { ...pay, money })
-      sent = { mode: mode.name, money, id: answer.paycode ?? '' }
-      return answer
+      const response = await payStore(storeId, { ...pay, money })
+      sent = { mode: mode.name, money, id: response.paycode ?? '' }
+      return response
     },
     successUrl: () => resultPath('success', sent),
     errorUrl: msg => resultPath('error', { mode: sent.mode, msg }),

@@ -3,12 +3,11 @@ import type { NearbyGoods } from '@/common/api/nearby-goods'
 import type { SpecChoice } from '@/common/goods'
 import { computed, ref, watch } from 'vue'
 import { getProductSkus } from '@/common/api/goods'
-import { chosenSku, initialChoice, leastQuantity, preferredDelivery, refusalOfPurchase } from '@/common/goods'
+import { chosenSku, initialChoice, isService, leastQuantity, preferredDelivery, refusalOfPurchase } from '@/common/goods'
 import { useLoad } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
 import { $toastApp } from '@/common/utils/feedback'
-import { isService } from './use-nearby-goods'
 
 /** The specification and the quantity that are chosen, and the way on to the booking or the checkout. */
 export function useBuying(id: string | undefined, goods: Ref<NearbyGoods | undefined>) {

@@ -3,12 +3,11 @@ import { computed, ref, watch } from 'vue'
 import { getNearbyStoreDetail, getStoreEvaluationList } from '@/common/api/nearby'
 import { getNearbyGoodsDetail } from '@/common/api/nearby-goods'
 import { getTimeCardOffers } from '@/common/api/time-cards'
+import { isService } from '@/common/goods'
 import { useLoad, useRecord } from '@/common/hooks/use-load'
 import { recordsOf } from '@/common/utils/records'
 
 const onSale = 3
-
-export const isService = ({ productType }: NearbyGoods) => Number(productType) === 2
 
 /** A goods and what its store adds to it. Each part arrives by itself; one that fails leaves its block out. */
 export function useNearbyGoods(id?: string) {

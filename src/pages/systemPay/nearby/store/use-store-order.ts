@@ -1,9 +1,8 @@
-import type { ReceivingAddress } from '@/common/api/address'
 import type { PickupTime } from '@/common/checkout'
 import { computed, ref, shallowRef, watch } from 'vue'
-import { getCustomerAddresses } from '@/common/api/address'
 import { createOfflineOrder, previewOfflineOrder, updateOfflineBasket } from '@/common/api/store-cart'
 import { firstHour, isOffered } from '@/common/checkout/pickup-hours'
+import { useDefaultAddress } from '@/common/hooks/use-default-address'
 import { useLoad } from '@/common/hooks/use-load'
 import { pickupSlotDays } from '@/common/nearby/pickup-slots'
 import { useCountChanges } from '@/common/nearby/use-count-changes'
@@ -17,14 +16,13 @@ export const ways = { delivery: 1, pickup: 2 }
 /** A store's cart on its way to an order: how it reaches the user, what it costs, and its payment. */
 export function useStoreOrder(storeId: string) {
   const way = ref(ways.pickup)
-  const address = shallowRef<ReceivingAddress>()
+  const address = useDefaultAddress()
   const remark = ref('')
   const isChoosing = ref(false)
   /** The cart has become an order: whatever its payment does, there is no second one. */
   const isPlaced = ref(false)
 
   const { data: preview, page, load, isLoading, failure } = useLoad(() => previewOfflineOrder({ storeId, receivedId: address.value?.id }))
-  getCustomerAddresses().then(({ data }) => address.value ??= recordsOf(data).find(({ isDefaul }) => Number(isDefaul) === 1), () => {})
   watch(address, load)
 
   const order = computed(() => recordsOf(preview.value?.data?.orderVos)[0] ?? {})
@@ -71,7 +69,7 @@ export function useStoreOrder(storeId: string) {
     else if (pricing.value === 'failed')
       load()
     else if (pricing.value === 'priced')
-      isChoosing.value = passes([way.value === ways.pickup ? [time.value, 'nearby.noSlot'] : [address.value, 'classify.请先添加收货地址']])
+      isChoosing.value = passes([[way.value === ways.delivery || time.value, 'nearby.noSlot']])
   }
 
   return { page, order, lines, change, way, address, remark, days, time, goodsTotal, freight, subtotal, pricing, isChoosing, isPlaced, payment, submit }
