@@ -38,9 +38,8 @@ export function useSettlement() {
   }
 
   async function askShopper(payment: AcceptedPayment) {
-    const isPaid = await $showModal({ content: $t('classify.是否支付成功') })
-    uni.hideLoading()
-    if (isPaid)
+    uni.hideLoading() // in a browser the mask may lie over the dialog
+    if (await $showModal({ content: $t('classify.是否支付成功') }))
       settle(payment)
     else
       payment.lead.remember({ isTold: true })
@@ -48,7 +47,7 @@ export function useSettlement() {
 
   const askOnReturn = (payment: AcceptedPayment) => onReturn(() => askShopper(payment))
 
-  /** The mask stays until the shopper is back and has said how it went. */
+  /** The mask stays until the shopper is back to say how it went. */
   async function settleOutside(payment: AcceptedPayment, open: () => Promise<boolean>) {
     showMask()
     askOnReturn(payment)
