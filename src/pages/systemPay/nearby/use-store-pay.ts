@@ -62,6 +62,7 @@ export function useStorePay(storeId: string) {
     amount: () => amount.value,
     async request(pay, mode) {
       const money = amount.value!
+      isChoosing.value = false // it waits beneath the list of bank cards
       page = topPage()
       const response = await payStore(storeId, { ...pay, money })
       sent = { mode: mode.name, money, id: response.paycode ?? '' }

@@ -44,14 +44,11 @@ export function useStoreOrder(storeId: string) {
   const payment = usePayment({
     list: '/pages/order/index',
     amount: () => pricing.value === 'priced' && !isPlaced.value ? subtotal.value : undefined,
-    request: pay => createOfflineOrder({
-      ...pay,
-      storeId,
-      remark: remark.value,
-      receivedId: address.value?.id,
-      receivingType: way.value,
-      predictTime: way.value === ways.pickup && time.value ? `${time.value.date} ${time.value.hour}` : '',
-    }),
+    request(pay) {
+      isChoosing.value = false // it waits beneath the list of bank cards
+      const predictTime = way.value === ways.pickup && time.value ? `${time.value.date} ${time.value.hour}` : ''
+      return createOfflineOrder({ ...pay, storeId, remark: remark.value, receivedId: address.value?.id, receivingType: way.value, predictTime })
+    },
     onSent({ state }) {
       isPlaced.value = state === 'done' || state === 'unknown'
       if (state === 'refused')
