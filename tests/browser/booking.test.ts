@@ -4,6 +4,7 @@ import { chooseTomorrow } from '../choose-booking-time'
 import { faultOn, readBooks } from '../money-faults'
 import routes from '../routes/booking'
 import { arm, logIn, openApp, test } from './app'
+import { recordToasts } from './toasts'
 
 const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const see = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true').first()
@@ -114,9 +115,10 @@ test('a booking whose answer is lost is not sent again, and a payment that was g
   await part(page, 'time-cards').click()
   await part(page, 'offer').first().click()
   await part(page, 'buy-card').click()
+  const toasts = await recordToasts(page)
   await part(page, 'pay-WX').click()
-  // A toast of success would take the place of this one at once. It may have gone before a tap in a closing frame ends.
-  await Promise.all([see(page, '您已取消付款').waitFor(), page.frameLocator('iframe').getByText('放弃付款').click()])
+  await page.frameLocator('iframe').getByText('放弃付款').click()
+  await expect.poll(async () => (await toasts()).at(-1)).toBe('您已取消付款') // a toast of success would take its place at once
 })
 
 test('pays with a bank card after its password, and never without a mode', async ({ page }) => {

@@ -62,7 +62,9 @@ describe('a guest', () => {
 
   test('finds the chosen city in the search bar of a described page', async ({ page }) => {
     await openApp(page, '/pages/preview/index?id=11')
-    await part(page, 'city').getByText('长沙市').dispatchEvent('click') // the next sample sticks over it
+    await page.click('[data-test=advertisement] [data-test=close]')
+    await page.locator('[data-test=advertisement]').waitFor({ state: 'detached' })
+    await part(page, 'city').getByText('长沙市').click()
     await text(page, '北京市').click()
     await part(page, 'city').getByText('北京市').waitFor()
   })
@@ -180,19 +182,10 @@ describe('a shopper', () => {
     await expect.poll(() => part(page, 'record').first().textContent()).toMatch(/麦垄手工面包房.*-36\.5.*余额支付/s)
   })
 
-  test('pays at the counter in cash, which has no status to wait for', async ({ page }) => {
-    await logIn(page)
-    await openApp(page, '/pages/systemPay/nearby/pay?id=21')
-    await page.locator('input:visible').fill('50000')
-    await part(page, 'submit').click()
-    await part(page, 'pay-CASH').click()
-    await expect.poll(() => part(page, 'paid').textContent()).toContain('50000.00')
-  })
-
   test('keeps the amount when the bank refuses, and is led to the list when no response comes', async ({ page }) => {
     await logIn(page)
     await openApp(page, '/pages/systemPay/nearby/pay?id=48')
-    await page.locator('input:visible').fill('20')
+    await page.locator('input:visible').fill('50000') // the most that is taken
     await part(page, 'submit').click()
     await part(page, 'pay-WX').waitFor()
     expect(await part(page, 'pay-SYS').count()).toBe(0) // this store takes no account
@@ -200,12 +193,52 @@ describe('a shopper', () => {
     await failAtBank(page)
     await part(page, 'nearby.收款方').getByText('快修手机维修').waitFor()
     await text(page, '重新支付').click()
-    await expect.poll(() => page.locator('input:visible').inputValue()).toBe('20')
+    await expect.poll(() => page.locator('input:visible').inputValue()).toBe('50000')
 
     await arm(page, [faultOn('store/pay/money', 'a broken server')])
     await part(page, 'submit').click()
     await part(page, 'pay-ZFB').click()
     await page.locator('.uni-modal__btn_primary').click()
     await page.waitForURL(/payDetail/)
+  })
+})
+
+describe.concurrent('a scanned code of a store', { timeout: 60_000 }, () => {
+  const inApp = (page: Page) => page.frameLocator('iframe').getByText('确认付款').click()
+
+  async function inTab(page: Page) {
+    const tab = page.context().pages()[1] ?? await page.context().waitForEvent('page')
+    await tab.getByText('确认付款').click()
+    await page.locator('.uni-modal', { hasText: '是否支付成功' }).locator('.uni-modal__btn_primary').click()
+  }
+
+  async function withCard(page: Page) {
+    await part(page, 'card').click()
+    await part(page, 'bank-code').locator('input').fill('123456')
+    await part(page, 'pay-FAST').waitFor({ state: 'detached' }) // the modes have made way for the code
+    await page.getByText('确认', { exact: true }).click()
+  }
+
+  // One mode for each way in which a payment comes back to its page
+  test.for([
+    ['ZFB', '支付宝', inApp],
+    ['STRIPE', '国际信用卡', inTab],
+    ['FAST', '银行卡快捷支付', withCard],
+    ['CASH', '货到付款', async () => {}],
+  ] as const)('is paid with %s, and stands in the month\'s list', async ([mode, name, approve], { page }) => {
+    await logIn(page)
+    await openApp(page, '/pages/tabbar/index')
+    await part(page, 'scan').click()
+    await page.locator('.uni-modal__textarea').fill('https://m.example.com/#/pages/nearby/pay?id=35')
+    await page.locator('.uni-modal__btn_primary').click()
+    await part(page, 'amount').locator('input').fill('47.3')
+    await part(page, 'submit').click()
+    await part(page, `pay-${mode}`).click()
+    await approve(page)
+    await part(page, 'paid').filter({ hasText: '47.30' }).waitFor()
+    await part(page, 'nearby.付款方式').getByText(name).waitFor()
+    expect((await readBooks(page)).paid).toEqual([47.3])
+    await openApp(page, '/pages/nearby/payDetail')
+    await part(page, 'record').first().filter({ hasText: new RegExp(`半亩咖啡.*-47\\.3.*${name}`, 's') }).waitFor()
   })
 })

@@ -4,7 +4,7 @@ import { native } from './native'
 import { test } from './phone'
 import { approve } from './provider'
 
-test('a store\'s short link is paid in WeChat, after one attempt was given up', async ({ start }) => {
+test('a store\'s scanned code is paid in WeChat, after one attempt was given up', async ({ start }) => {
   let attempts = 0
   const payment = native({
     getChannels: (done: (channels: object[]) => void) => done([{ id: 'wxpay' }]),
@@ -16,8 +16,10 @@ test('a store\'s short link is paid in WeChat, after one attempt was given up', 
     },
   })
   const phone = await start({ loggedIn: true, plus: { payment } })
-  await phone.screen('pages/tabbar/index')
-  phone.run('uni.navigateTo({ url: "/pages/nearby/pay?id=21" })')
+  const home = await phone.screen('pages/tabbar/index')
+  // The runtime's scanner is a native page with a camera
+  phone.run(`uni.scanCode = ({ success }) => success({ result: 'https://m.example.com/#/pages/nearby/pay?id=21' })`)
+  await home.click('[data-test=scan]')
   const page = await phone.screen('pages/systemPay/nearby/pay')
   await page.bringToFront()
 
