@@ -1,46 +1,35 @@
-// Compares the app with an empty page of the same runtime: `npm run bench`. Both are measured in turn, on one machine
-// and with its processor slowed four times, so the ratios hold where the milliseconds do not.
+// Compares the app with an empty one of the same runtime: `npm run bench`, or one build: `npm run bench -- phone`.
+// Both are measured in turn on one machine, so the ratios hold where the milliseconds do not.
+import type { PhoneSubject } from './subjects'
+import type { Sample } from './table'
+import { fork } from 'node:child_process'
 import process from 'node:process'
-import { chromium } from 'playwright-core'
-import { chromiumPath } from '../tests/chromium'
-import { aims, median, scenarios } from './scenarios'
-import { app, emptyPage } from './subjects'
+import { browserAims, phoneAims } from './aims'
+import { measureInBrowser } from './browser'
+import { app, emptyPage, emptyPhoneApp, phoneApp } from './subjects'
+import { tableOf } from './table'
 
-async function bench() {
-  const subjects = [await app(), await emptyPage()]
-  const browser = await chromium.launch({ executablePath: chromiumPath() })
-  const results = new Map<string, number[][]>() // line of the table → numbers of each subject
+/** In a process of its own: without JIT, as on an iPhone, and with one thread, whose CPU time is then the script's. */
+function measureOnPhone(subjects: PhoneSubject[]) {
+  const execArgv = ['--jitless', '--no-expose-wasm', '--single-threaded', '--import', 'tsx', '--import', './bench/without-wasm.ts']
+  return new Promise<Sample[]>((resolve, reject) => fork('bench/phone.ts', [JSON.stringify(subjects)], { execArgv })
+    .on('message', resolve)
+    .on('close', () => reject(new Error('The phone ended without its figures'))))
+}
 
-  for (const [scenario, times] of scenarios) {
-    for (let i = 0; i < times * subjects.length; i++) {
-      const which = i % subjects.length
-      const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true })
-      const page = await context.newPage()
-      const devtools = await context.newCDPSession(page)
-      await devtools.send('Performance.enable')
-      await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-      for (const [line, number] of Object.entries(await scenario({ page, devtools, subject: subjects[which] }))) {
-        if (!results.has(line))
-          results.set(line, subjects.map(() => []))
-        results.get(line)![which].push(number)
-      }
-      await context.close()
-    }
+const tables = {
+  phone: async () => tableOf(await measureOnPhone([await phoneApp(), await emptyPhoneApp()]), phoneAims),
+  browser: async () => tableOf(await measureInBrowser([await app(), await emptyPage()]), browserAims),
+}
+
+async function bench(named: string[]) {
+  for (const [build, measure] of Object.entries(tables)) {
+    if (named.length && !named.includes(build))
+      continue
+    console.log(`The ${build} build`)
+    console.table(await measure(), ['app', 'empty app', '×', 'aim', 'result'])
   }
-
-  console.table(Object.fromEntries([...results].map(([line, numbers]) => {
-    const [ofApp, ofEmpty] = numbers.map(median)
-    const [aim = '', isMet] = aims[line] ?? []
-    return [line, {
-      'app': Math.round(ofApp),
-      'empty page': ofEmpty && Math.round(ofEmpty),
-      'ratio': ofEmpty && Number((ofApp / ofEmpty).toFixed(2)),
-      aim,
-      'met': isMet ? isMet(ofApp, ofEmpty) ? 'yes' : 'no' : '',
-    }]
-  })))
-  await browser.close()
   process.exit()
 }
 
-bench()
+bench(process.argv.slice(2))

@@ -18,6 +18,9 @@ const system = {
   uniPlatform: 'app',
 }
 
+/** What the app reads of itself in `plus.runtime`. */
+export const installedApp = { appid: 'demo', version: '1.0.0', versionCode: '100', innerVersion: '1.9.9', arguments: '', launcher: 'default' }
+
 /** Events that the system raises for the app. */
 export function systemEvents() {
   const listeners = new Map<string, Set<(event: object) => void>>()

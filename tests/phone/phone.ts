@@ -5,9 +5,9 @@ import type { Fault } from '../../demo/faults'
 import process from 'node:process'
 import { setImmediate } from 'node:timers/promises'
 import { types } from 'node:util'
-import { test as base, expect } from 'vitest'
+import { test as base, expect, inject } from 'vitest'
 import { keepFailure, newScreen } from '../screen'
-import { device, deviceStorage, speaker, systemEvents } from './device'
+import { device, deviceStorage, installedApp, speaker, systemEvents } from './device'
 import { systemDialogs } from './dialogs'
 import { native } from './native'
 import { network } from './network'
@@ -26,6 +26,13 @@ export interface PhoneOptions {
   plus?: Record<string, unknown>
   /** Native modules by name, as `uni.requireNativePlugin` finds them. */
   modules?: Record<string, unknown>
+}
+
+async function builtFile(path: string) {
+  const response = await fetch(`${inject('origin')}/phone/${path}`)
+  if (!response.ok)
+    throw new Error(`The phone build lacks ${path}`)
+  return response.text()
 }
 
 export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, modules = {} }: PhoneOptions = {}) {
@@ -53,7 +60,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
 
     const events = systemEvents()
     const connections = sockets()
-    const script = scriptLayer(log, failed)
+    const script = scriptLayer({ builtFile, log, failed })
     const screen = await newScreen()
     screen.on('weberror', error => failed(error.error()))
     await screen.exposeBinding('toApp', (_, kind: string, ...values: [any, any, any]) => {
@@ -70,15 +77,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       audio: speaker(sounds),
       storage: store.api,
       webview: views.api,
-      runtime: native({
-        appid: 'demo',
-        version: '1.0.0',
-        versionCode: '100',
-        innerVersion: '1.9.9',
-        arguments: '',
-        launcher: 'default',
-        openURL: (address: string) => void openedAddresses.push(address),
-      }),
+      runtime: native({ ...installedApp, openURL: (address: string) => void openedAddresses.push(address) }),
       ...plus,
     }, {
       'stream': { fetch: (request: object, done: (response: object) => void) => line.fetch(request, response => running && done(response)) },

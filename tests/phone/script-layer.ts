@@ -1,8 +1,9 @@
+import { randomUUID } from 'node:crypto'
+import process from 'node:process'
 import { fileURLToPath } from 'node:url'
 import { types } from 'node:util'
 import vm from 'node:vm'
 import { build } from 'esbuild'
-import { inject } from 'vitest'
 
 /** The phone runtime, ready for a bare context. Built once for all phones of this process. */
 let runtime: Promise<string> | undefined
@@ -22,16 +23,17 @@ async function bundleRuntime() {
   return outputFiles[0].text
 }
 
-/** A file of the phone build. */
-async function builtFile(path: string) {
-  const answer = await fetch(`${inject('origin')}/phone/${path}`)
-  if (!answer.ok)
-    throw new Error(`The phone build lacks ${path}`)
-  return answer.text()
+interface ScriptLayerOptions {
+  /** Reads a file of the phone build. */
+  builtFile: (path: string) => Promise<string>
+  log: string[]
+  failed: (error: Error) => void
+  /** Is told the CPU time of every turn of the script. Its promises then go on only within `run` and `enter`. */
+  spent?: (cpuMs: number) => void
 }
 
 /** Where the app's own code runs on a phone: a JavaScript engine with nothing of a browser in it. */
-export function scriptLayer(log: string[], failed: (error: Error) => void) {
+export function scriptLayer({ builtFile, log, failed, spent }: ScriptLayerOptions) {
   const timers: NodeJS.Timeout[] = []
   let isStopped = false
   function keep(timer: NodeJS.Timeout) {
@@ -49,22 +51,38 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
       warn: write,
       error: (...values: unknown[]) => failed(values.find(types.isNativeError) ?? new Error(values.join(' '))),
     },
-    setTimeout: (run: () => void, time?: number) => keep(setTimeout(run, time)),
-    setInterval: (run: () => void, time?: number) => keep(setInterval(run, time)),
+    setTimeout: (run: () => void, time?: number) => keep(setTimeout(enter, time, run)),
+    setInterval: (run: () => void, time?: number) => keep(setInterval(enter, time, run)),
     clearTimeout,
     clearInterval,
   }
-  const context = vm.createContext(globals)
-  const run = (code: string, filename?: string) => vm.runInContext(code, context, { filename })
+  const context = vm.createContext(globals, { microtaskMode: spent && 'afterEvaluate' })
+  const nothing = new vm.Script('')
+
+  /** A turn of the script: what the phone calls in it, and the promises that follow from that. */
+  function enter<Result>(act: () => Result) {
+    if (!spent)
+      return act()
+    const before = process.cpuUsage()
+    const result = act()
+    nothing.runInContext(context)
+    const { user, system } = process.cpuUsage(before)
+    spent((user + system) / 1000)
+    return result
+  }
+  const run = (code: string, filename?: string) => enter(() => vm.runInContext(code, context, { filename }))
+  /** The engine remembers the scripts that it has compiled. A phone that starts the app does not. */
+  const asNew = (code: string) => spent ? `${code}\n// ${randomUUID()}` : code
 
   return {
     run,
+    enter,
 
     /** Starts the app. `native` is what the phone puts beside it: `plus` and `weex`. */
     async start(native: { plus: unknown, weex: unknown }) {
       Object.assign(globals, native)
       run('globalThis.global = globalThis; globalThis.exports = { platform: "Android" }')
-      run(await (runtime ??= bundleRuntime()), 'runtime.js')
+      run(asNew(await (runtime ??= bundleRuntime())), 'runtime.js')
       // The configuration script hands over the page table, and takes away what a phone's script layer lacks: window, document, fetch, localStorage …
       globals.service = {
         register(_: unknown, service: any) {
@@ -73,13 +91,14 @@ export function scriptLayer(log: string[], failed: (error: Error) => void) {
         },
       }
       for (const file of ['app-config-service.js', 'app-service.js'])
-        run(await builtFile(file), file)
+        run(asNew(await builtFile(file)), file)
     },
 
     /** Runs the code of a native view; `draw` gets a picture of it whenever something changed. */
     async openNativeView(path: string, webview: object, draw: (picture: object) => void) {
       const code = await builtFile(path)
-      globals.nativeViews.open(run(`(function (Vue, plus) {${code}\n})`, path), webview, draw)
+      const view = run(asNew(`(function (Vue, plus) {${code}\n})`), path)
+      enter(() => globals.nativeViews.open(view, webview, draw))
     },
     tapNativeView: (element: number, event: string, detail: object) => globals.nativeViews.fire(element, event, detail),
 

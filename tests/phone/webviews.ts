@@ -4,7 +4,7 @@ import { native } from './native'
 import { viewSide } from './view-side'
 
 /** The app's web views, each a page of the tests' browser, and the native views that lie on them. */
-export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void) {
+export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void, { reusesPages = true } = {}) {
   const open = new Map<string, any>()
 
   const spare: Page[] = []
@@ -55,7 +55,7 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       close() {
         webview.closed()
         if (open.delete(id)) // closed twice, its page would serve two views
-          page?.then(page => queue.then(() => spare.push(page)), report)
+          page?.then(page => queue.then<unknown>(() => reusesPages ? spare.push(page) : page.close()), report)
       },
     })
     open.set(id, webview)

@@ -1,38 +1,16 @@
+// The browser build, with the processor slowed four times.
 import type { CDPSession, Page } from 'playwright-core'
 import type { Subject } from './subjects'
-import { gzipSync } from 'node:zlib'
+import type { Sample } from './table'
+import { chromium } from 'playwright-core'
+import { chromiumPath } from '../tests/chromium'
+import { median } from './table'
 
 /** A first visit: nothing is cached, and the processor is slowed down. */
-export interface Visit { page: Page, devtools: CDPSession, subject: Subject }
+interface Visit { page: Page, devtools: CDPSession, subject: Subject }
 
 /** What a visitor does. Gives a number for each line of the table, or none where the subject has no such thing. */
 type Scenario = (visit: Visit) => Promise<Record<string, number>>
-
-export const median = (numbers: number[]) => [...numbers].sort((a, b) => a - b)[Math.floor(numbers.length / 2)]
-
-/** Bytes of the scripts that had arrived at a moment, as a server sends them. */
-async function scriptUntil(page: Page, moment: number) {
-  const scripts = await page.evaluate(moment => performance.getEntriesByType('resource')
-    .filter(entry => /\.js$/.test(entry.name) && (entry as PerformanceResourceTiming).responseEnd <= moment)
-    .map(entry => entry.name), moment)
-  const bodies = await Promise.all(scripts.map(async address => (await page.request.get(address)).body()))
-  return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0)
-}
-
-const start: Scenario = async ({ page, subject }) => {
-  await page.goto(subject.origin)
-  /** The moment that `find` names, once there is one. */
-  const moment = async (find: (selector: string) => number | undefined) =>
-    await (await page.waitForFunction(find, subject.ready, { polling: 'raf' })).jsonValue() as number
-  const usable = await moment(selector => document.querySelector(selector) ? performance.now() : undefined)
-  const drawn = await moment(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime)
-  return {
-    'first screen, ms': drawn,
-    'script until then, KB': await scriptUntil(page, drawn) / 1024,
-    'usable, ms': usable,
-    'script until usable, KB': await scriptUntil(page, usable) / 1024,
-  }
-}
 
 /** What the page holds in memory once the garbage is gone. */
 async function memory(devtools: CDPSession) {
@@ -110,12 +88,24 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
 }
 
 /** Each with how often it is run. */
-export const scenarios: [Scenario, times: number][] = [[start, 7], [home, 5], [goods, 1], [moves, 1]]
+const scenarios: [Scenario, times: number][] = [[home, 7], [goods, 1], [moves, 1]]
 
-/** What the app has set itself, given its number and that of the empty page. */
-export const aims: Record<string, [text: string, isMet: (app: number, empty: number) => boolean]> = {
-  'first screen, ms': ['1.5 × the empty page', (app, empty) => app <= 1.5 * empty],
-  'script until then, KB': ['150', app => app <= 150],
-  'nodes after 1,000 goods': ['3,000', app => app <= 3000],
-  'growth in 100 more, KB': ['300: no page is kept', app => app <= 300],
+export async function measureInBrowser(subjects: Subject[]) {
+  const browser = await chromium.launch({ executablePath: chromiumPath() })
+  const samples: Sample[] = []
+  for (const [scenario, times] of scenarios) {
+    for (let i = 0; i < times; i++) {
+      for (const subject of subjects) {
+        const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true })
+        const page = await context.newPage()
+        const devtools = await context.newCDPSession(page)
+        await devtools.send('Performance.enable')
+        await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+        samples.push({ subject: subject.name, numbers: await scenario({ page, devtools, subject }) })
+        await context.close()
+      }
+    }
+  }
+  await browser.close()
+  return samples
 }
