@@ -25,7 +25,6 @@ export function album(files: Record<string, string>) {
   }
 
   return {
-    android: native({ requestPermissions: (granted: string[], done: (result: object) => void) => done({ granted, deniedPresent: [], deniedAlways: [] }) }),
     gallery: native({ pick: (done: (picked: object) => void) => done({ files: Object.keys(files).map(name => `file:///album/${name}`) }) }),
     io: native({
       convertLocalFileSystemURL: (path: string) => path,

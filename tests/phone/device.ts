@@ -54,6 +54,7 @@ export function device(own: Record<string, unknown>, modules: Record<string, unk
     }),
     screen: native({ resolutionWidth: 390, resolutionHeight: 844, scale: 2, getCurrentSize: () => ({ resolutionWidth: 390, resolutionHeight: 844 }) }),
     display: native({ resolutionWidth: 390, resolutionHeight: 844 }),
+    android: native({ requestPermissions: (granted: string[], done: (result: object) => void) => done({ granted, deniedPresent: [], deniedAlways: [] }) }),
     geolocation: native({ getCurrentPosition: (done: (position: object) => void) => done({ coords: { latitude: 28.0835, longitude: 112.9153 } }) }),
     io: native({ convertLocalFileSystemURL: (path: string) => path }),
     ...own,

@@ -29,9 +29,7 @@ test('scans a machine\'s code, and pays the draw from the cellar and the balance
 })
 
 test('an owner renames a machine, and finds it on the map', async ({ start }) => {
-  const android = native({ requestPermissions: (granted: string[], done: (result: object) => void) => done({ granted, deniedPresent: [], deniedAlways: [] }) })
-  const geolocation = native({ getCurrentPosition: (done: (position: object) => void) => done({ coords: { latitude: 28.0835, longitude: 112.9153 } }) })
-  const phone = await start({ loggedIn: true, plus: { android, geolocation } })
+  const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/device' })`)
   const list = await phone.screen('pages/tools/beerDevice/device')
