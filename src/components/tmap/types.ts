@@ -17,7 +17,7 @@ export interface MapMarker extends Coordinates {
   title?: string
 }
 
-/** What the render module needs to load a provider's map script. */
-export interface MapInfo { key: string, type: MapProvider, host: string }
+/** What the render module needs to load a provider's map script and draw the map. */
+export interface MapInfo { key: string, type: MapProvider, host: string, noPin?: boolean }
 
 export type { MapPoint, UserGeolocation }

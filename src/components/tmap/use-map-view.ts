@@ -14,6 +14,8 @@ export interface MapProps {
   userLatitude?: number
   /** The user is located before the markers are asked for. */
   autoLocation?: boolean
+  /** Without the pin, which stays in the middle as the map moves: for a map that shows a place and picks none. */
+  noPin?: boolean
 }
 
 export interface MapPanAnswer { marker?: MapMarker[] }
@@ -52,7 +54,7 @@ export function useMapView(props: MapProps, emit: Emit) {
     hasFailed.value = false
     mapInfo.value = null
     const key = await getMapKey()
-    mapInfo.value = { key, type: mapProvider, host: mapProvider === 'tencent' ? settings.tencentMapScript : settings.googleMapScript }
+    mapInfo.value = { key, type: mapProvider, host: mapProvider === 'tencent' ? settings.tencentMapScript : settings.googleMapScript, noPin: props.noPin }
   }
 
   function recentre(centre: MapPoint) {

@@ -40,6 +40,10 @@ export class DrawnMap {
     })
   }
 
+  hidePin() {
+    this.pin.setMap(null)
+  }
+
   /** Centres the map as if the user had moved it. */
   moveTo(location: Coordinates) {
     this.centreOn(this.position(location))

@@ -64,6 +64,8 @@ export default {
         onMarker: id => owner.callMethod('onMarkerClick', id),
         userLocation: () => view.userLocation!,
       })
+      if (info.noPin)
+        view.map.hidePin()
       owner.callMethod(view.autoLocation ? 'getLocation' : 'getMarkerArray')
     },
 
