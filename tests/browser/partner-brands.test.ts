@@ -76,3 +76,14 @@ test('an order shows its time to pay, its pick-up number or its coupons', async 
   await shown(page, 'next').click()
   await expect.poll(async () => (await page.getByText('请向右滑查看上一个券码').boundingBox())!.x).toBeLessThan(195)
 })
+
+test('the marker of a place moves with the map', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/tools/brandAggregation/map?lat=28.1&lng=112.9')
+  const marker = page.locator('img[src*=markerDefault]')
+  await expect.poll(async () => (await marker.boundingBox())?.x).toBeCloseTo(195, -1)
+  await page.mouse.move(300, 600)
+  await page.mouse.down()
+  await page.mouse.move(200, 600, { steps: 5 })
+  await expect.poll(async () => (await marker.boundingBox())?.x).toBeLessThan(150)
+})
