@@ -63,6 +63,7 @@ describe('the cashier', () => {
     await submit()
     expect([amounts.value.shown, payment.amount]).toEqual([26.2, 26.2])
     await Promise.all([payment.views.password.onConfirm('123456'), submit()])
+    expect(sentTo('order/info').map(({ url }) => parseQuery(url.split('?')[1]))).toEqual([{ orderNo: 'N1', type }])
     expect(sentTo('order/pay').map(({ data }) => parseQuery(data)))
       .toEqual([{ payId: '1', payPassword: '123456', fromType: 'app', orderNo: 'N1', deductionStrategy: 'meal', mouduleKey: 'KFC', type }])
     expect(opened()).toEqual([`/pages/tools/brandAggregation/success?id=P1&name=${query.name}&code=KFC`])
@@ -100,7 +101,11 @@ describe('the cashier', () => {
     expect(opened()).toEqual(['/pages/public/setting/pay-pwd?type=1'])
   })
 
-  it('never asks for less than nothing', () => expect(amountsOf(orderInfo, { strategy: '', deductMoney: '50' })).toEqual({ shown: 0, due: 0 }))
+  it.each([
+    ['never less than nothing', orderInfo, '50', { shown: 0, due: 0 }],
+    ['what it shows, where the server names no total', { convertUnitMoney: '30', userCharge: '1.2' }, 5, { shown: 26.2, due: 26.2 }],
+    ['nothing without any amount', { userCharge: 1.2 }, 0, { shown: 1.2, due: undefined }],
+  ])('asks for %s', (_, order, deductMoney, amounts) => expect(amountsOf(order, { strategy: '', deductMoney })).toEqual(amounts))
 })
 
 describe('an order', () => {

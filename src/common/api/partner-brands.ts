@@ -53,28 +53,45 @@ export interface BrandPayRequest {
   deductionStrategy?: string
   /** Spelt so by the server. */
   mouduleKey?: string
+  type?: string
 }
 
-/** The two operations that each of the partner's services has for its orders. */
-function orderOperations(service: string, type?: string) {
-  return {
-    getOrderInfo: (orderNo?: string) => apiClient.get<Partial<BrandOrder> & { orderInfo?: BrandOrder } | null>(apiPath`customer/thirdparty/${service}/order/info`, { data: { orderNo, type } }),
-    pay: (request: BrandPayRequest) => apiClient.post<unknown, PayResponse>(apiPath`customer/thirdparty/${service}/order/pay`, { data: { ...request, type } }),
-  }
+/** Each of the partner's services has two operations for its orders. Only flights have a `type`. */
+function orderOperations(service: string) {
+  return [
+    (query: { orderNo?: string, type?: string }) => apiClient.get<Partial<BrandOrder> & { orderInfo?: BrandOrder } | null>(apiPath`customer/thirdparty/${service}/order/info`, { data: query }),
+    (request: BrandPayRequest) => apiClient.post<unknown, PayResponse>(apiPath`customer/thirdparty/${service}/order/pay`, { data: request }),
+  ] as const
 }
 
-const operationsByKind = new Map([
-  ['CATERING_BRAND_PAY', orderOperations('catering-brand')],
-  ['CATERING_COUPON_PAY', orderOperations('catering-coupon')],
-  ['CATERING_MOBILE_PAY', orderOperations('catering-mobile')],
-  ['TRAIN_MOBILE_PAY', orderOperations('train')],
-  ['HOTEL_MOBILE_PAY', orderOperations('hotel')],
-  ['FILM_PAY', orderOperations('film')],
-  ['PLANE_PAY', orderOperations('plane', 'BPT')],
-])
+const [getCateringBrandOrderInfo, payCateringBrandOrder] = orderOperations('catering-brand')
+const [getCateringCouponOrderInfo, payCateringCouponOrder] = orderOperations('catering-coupon')
+const [getCateringMobileOrderInfo, payCateringMobileOrder] = orderOperations('catering-mobile')
+const [getTrainOrderInfo, payTrainOrder] = orderOperations('train')
+const [getHotelOrderInfo, payHotelOrder] = orderOperations('hotel')
+const [getFilmOrderInfo, payFilmOrder] = orderOperations('film')
+const [getPlaneOrderInfo, payPlaneOrder] = orderOperations('plane')
 
-/** The operations of a pay kind; none for a kind that is unknown. The order type "DL" is a flight, whatever its kind. */
-export const brandOrderOperations = (kind = '', orderType?: string) => orderType === 'DL' ? orderOperations('plane', 'PPDF') : operationsByKind.get(kind)
+const operationsByKind = {
+  CATERING_BRAND_PAY: { getOrderInfo: getCateringBrandOrderInfo, pay: payCateringBrandOrder },
+  CATERING_COUPON_PAY: { getOrderInfo: getCateringCouponOrderInfo, pay: payCateringCouponOrder },
+  CATERING_MOBILE_PAY: { getOrderInfo: getCateringMobileOrderInfo, pay: payCateringMobileOrder },
+  TRAIN_MOBILE_PAY: { getOrderInfo: getTrainOrderInfo, pay: payTrainOrder },
+  HOTEL_MOBILE_PAY: { getOrderInfo: getHotelOrderInfo, pay: payHotelOrder },
+  FILM_PAY: { getOrderInfo: getFilmOrderInfo, pay: payFilmOrder },
+  PLANE_PAY: { getOrderInfo: getPlaneOrderInfo, pay: payPlaneOrder, type: 'BPT' },
+}
+
+type BrandPayKind = keyof typeof operationsByKind
+
+const isPayKind = (kind: string): kind is BrandPayKind => Object.keys(operationsByKind).includes(kind)
+
+/** The operations of a pay kind, and the `type` to send to both; none for an unknown kind. The order type "DL" is a flight, whatever its kind. */
+export function brandOrderOperations(kind = '', orderType?: string): typeof operationsByKind.FILM_PAY & { type?: string } | undefined {
+  if (orderType === 'DL')
+    return { ...operationsByKind.PLANE_PAY, type: 'PPDF' }
+  return isPayKind(kind) ? operationsByKind[kind] : undefined
+}
 
 /** Where the partner's page is. With a `code` it opens on that module. */
 export const getBrandUrl = (query: { id?: string, code?: string }) =>

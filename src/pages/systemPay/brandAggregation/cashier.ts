@@ -4,13 +4,13 @@ import { decimal, isAmount } from '@/common/utils/money'
 /** One of the platform's own modes, and one of a payment provider. */
 export interface ModeChoice { platform?: BrandPayMode, provider?: BrandPayMode }
 
-/** The amount at the head of the cashier, and the one that is asked for: the offer comes off both. */
+/** The amount at the head of the cashier, and the one that is asked for: the server's own total where it names one. The offer comes off both. */
 export function amountsOf(order?: Partial<BrandOrder>, offer?: BrandDeduction) {
   const less = (amount: ReturnType<typeof decimal>) => Math.max(0, amount.minus(decimal(offer?.deductMoney)).toNumber())
-  return {
-    shown: less(decimal(order?.convertUnitMoney).plus(decimal(order?.userCharge))),
-    due: isAmount(order?.orderMoneyPay) ? less(decimal(order?.orderMoneyPay)) : undefined,
-  }
+  const shown = less(decimal(order?.convertUnitMoney).plus(decimal(order?.userCharge)))
+  if (isAmount(order?.orderMoneyPay))
+    return { shown, due: less(decimal(order?.orderMoneyPay)) }
+  return { shown, due: isAmount(order?.convertUnitMoney) ? shown : undefined }
 }
 
 /** What the user is told while the choice is not complete. */

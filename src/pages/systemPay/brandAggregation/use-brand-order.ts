@@ -13,7 +13,7 @@ export function useBrandOrder(orderNo?: string, kind?: string) {
   const isShown = usePageShown()
 
   const { data: order, page, failure, isLoading, load } = useLoad(async (): Promise<BrandOrder | undefined> =>
-    (await operations?.getOrderInfo(orderNo))?.data?.orderInfo ?? order.value, { when: 'shown' })
+    (await operations?.getOrderInfo({ orderNo }))?.data?.orderInfo ?? order.value, { when: 'shown' })
 
   const { record: brand, load: loadBrand } = useRecord(() => getBrandUserInfos(order.value!.moduleKey!), { when: 'asked' })
   watch(() => isShown.value && order.value?.moduleKey, isKnown => isKnown && loadBrand())

@@ -21,7 +21,7 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
 
   const { record: modes, page: modesState } = useRecord(getBrandPayModeList)
   const { data: order, page: orderState, load: loadOrder } = useLoad(async () => {
-    const data = (await operations?.getOrderInfo(orderNo))?.data
+    const data = (await operations?.getOrderInfo({ orderNo, type: operations.type }))?.data
     return data?.orderInfo ?? data
   })
   const { record: offers, load: loadOffers } = useRecord(() => getBrandDeductionList(order.value?.convertUnitMoney), { when: 'asked' })
@@ -37,7 +37,7 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
     subject: () => `partner order ${orderNo}`,
     amount: () => amounts.value.due,
     request: ({ payId, fromType, payword }) =>
-      operations!.pay({ payId, fromType, payPassword: payword, orderNo, deductionStrategy: offer.value?.strategy, mouduleKey: moduleKey }),
+      operations!.pay({ payId, fromType, payPassword: payword, orderNo, deductionStrategy: offer.value?.strategy, mouduleKey: moduleKey, type: operations!.type }),
     // A combined payment names the platform's mode, and the provider's channel collects the rest
     channelOf: mode => (choice.value.provider ?? mode).type,
     successUrl: id => withQuery('tools/brandAggregation/success', { id, name, code: moduleKey }),
