@@ -51,7 +51,7 @@ export function cinemaAsked(cinemaId: unknown) {
   return cinema
 }
 
-/** A cinema as somebody sees it who may have said where he is. */
+/** A cinema with its distance, where the request names a point. */
 export function seenFrom({ lat, lng }: Record<string, unknown>, { point, ...cinema }: Cinema) {
   const metres = distance(toSpot(point), toSpot({ lat: Number(lat), lng: Number(lng) }))
   return { ...cinema, distancekm: lat && lng ? Math.round(metres / 100) / 10 : null }

@@ -37,8 +37,8 @@ export const partnerPage = publishFile('partner.html', {
   ask('GET').then(({ title, rows }) => {
     const list = document.querySelector('main')
     document.querySelector('h1').textContent = title
-    list.innerHTML = rows.length ? '' : '<p>暂无订单</p>'
-    for (const { image, name, note, action, offerId, payment } of rows) {
+    list.innerHTML = rows?.length ? '' : '<p>暂无订单</p>'
+    for (const { image, name, note, action, offerId, payment } of rows ?? []) {
       const row = document.querySelector('template').content.cloneNode(true)
       row.querySelector('img').src = image
       row.querySelector('b').textContent = name

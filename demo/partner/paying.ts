@@ -13,7 +13,7 @@ const ofTypes = (...types: string[]) => modes.filter(({ type, zone }) => !zone &
 /** A combined request names only the platform's mode, so there can be just one provider. */
 const [combinedProvider] = ofTypes('ZFB')
 
-/** A real shop has one setting, and the question names no order. So that both can be tried, the demo follows the latest order. */
+/** A real shop has one setting, and the request names no order. So that both can be tried, the demo follows the latest order. */
 const paysCombined = (world: World) => !!partnerOrdersOf(world).at(-1)?.offer.isCombined
 
 export function brandPayModes(world: World) {
