@@ -39,6 +39,7 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
 
   await shown(page, 'confirm').click()
   await text(page, '请选择座位').waitFor()
+  await seats(page).first().waitFor()
   const soldBefore = await seats(page, '-LK').count()
   await seats(page, '-N.seat-half-1 + .seat-N.seat-half-2').first().click()
   await expect.poll(() => shown(page, 'chosen').count()).toBe(2)
@@ -61,9 +62,11 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   expect(await shown(page, 'chosen').count()).toBe(0)
 })
 
-test('regions, another city and the search: each change asks once', async ({ page }) => {
+test('finding the city, regions, another city and the search: each change asks once', async ({ page }) => {
   const asked = bodiesSentTo(page, 'cinema/list')
+  await arm(page, [{ path: 'film/city', answer: { code: 500, msg: '定位服务繁忙' }, times: 1 }])
   await openAt(page, 'pages/tools/movie/list')
+  await page.locator('uni-page-body').getByText('定位服务繁忙').click() // tries again
   await shown(page, 'film').first().waitFor()
   await text(page, '影院').click()
   await expect.poll(() => shown(page, 'cinema').count()).toBe(24)

@@ -1,7 +1,8 @@
 import type { MovieCity } from '@/common/api/movies'
 import { onShow } from '@dcloudio/uni-app'
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { getMovieCityByLocation } from '@/common/api/movies'
+import { useLoad } from '@/common/hooks/use-load'
 import { $goTo } from '@/common/navigation'
 import { deviceItem, stored } from '@/common/storage'
 import { useCachedLocation } from '@/common/utils/map'
@@ -25,7 +26,6 @@ export async function locateCity(force: boolean) {
 /** The city of all movie pages: where the user was at the first visit, until another is chosen. */
 export function useMovieCity(onChange: (city: MovieCity) => void) {
   const city = shallowRef(storedCity.get())
-  const isLocating = ref(false)
 
   function change(next: MovieCity) {
     storedCity.set(next)
@@ -33,14 +33,15 @@ export function useMovieCity(onChange: (city: MovieCity) => void) {
     onChange(next)
   }
 
-  onShow(async () => {
-    if (city.value || isLocating.value)
-      return
-    isLocating.value = true
-    const found = await locateCity(true).catch(() => undefined)
-    isLocating.value = false
+  const { page: locating, isLoading, load: locate } = useLoad(async () => {
+    const found = await locateCity(true)
     if (found && !city.value) // one that was chosen meanwhile stays
       change(found.current)
+  }, { when: 'asked' })
+
+  onShow(() => {
+    if (!city.value && !isLoading.value)
+      locate()
   })
 
   function choose() {
@@ -52,5 +53,5 @@ export function useMovieCity(onChange: (city: MovieCity) => void) {
     })
   }
 
-  return { city, isLocating, choose }
+  return { city, locating, choose }
 }
