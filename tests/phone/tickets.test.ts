@@ -35,7 +35,8 @@ test('a ticket is bought in a hall of 600 seats, where a tap sends the view only
   const zoomed = await width()
 
   const sent = await listenToBridge(hall)
-  await hall.locator('[data-test=hall] .seat-N').nth(130).tap()
+  // Other seats are sold every day, and the zoom has pushed the outer ones off the screen
+  await hall.locator('[data-test=hall] .seat-N:nth-child(16)').nth(5).tap()
   const seat = (await hall.locator('[data-test=chosen]').getByText(/排/).textContent())!
   expect(await sent()).toBeGreaterThan(0)
   expect(await sent()).toBeLessThan(3000)

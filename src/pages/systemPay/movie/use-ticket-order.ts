@@ -48,7 +48,9 @@ export function useTicketOrder({ showId = '', seats }: { showId?: string, seats?
   let isWarning = false
 
   async function submit(mode?: PayMode) {
-    if (isWarning || payment.isPaying)
+    if (isWarning)
+      return
+    if (payment.isPaying)
       return payment.resume()
     if (payment.isInDoubt)
       return payment.toList()
