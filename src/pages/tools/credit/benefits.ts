@@ -1,3 +1,5 @@
+// @unocss-include
+
 /** What a higher score brings: in short for its tile, and in full for the sheet. */
 export const benefits = [
   {

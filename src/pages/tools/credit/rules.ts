@@ -1,3 +1,5 @@
+// @unocss-include
+
 /** What the score is made of. `raise` is the short advice on the score's own page, in two lines. */
 export const dimensions = [
   {
