@@ -16,13 +16,13 @@ const agreementContent = Object.entries({
   '五、其他': '本协议未尽事宜，由双方友好协商解决。',
 }).map(([title, text]) => `<h3>${title}</h3><p style="margin:8px 0 20px;">${text}</p>`).join('')
 
-/** The newest first. */
+/** The newest first. The year of the approved one has run out, so the shopper is no agent now. */
 const applicationsOf = defineState<AgencyApplication[]>(world => isNewcomer(world)
   ? []
   : [
       { id: 3, agentLevel: 3, agentAddress: '上海市 上海市 徐汇区', createTime: hoursFromNow(-29.4), state: 0, reason: '' },
       { id: 2, agentLevel: 2, agentAddress: '江苏省 苏州市', createTime: hoursFromNow(-24 * 41.2), state: 2, reason: '该城市已有代理，建议申请区/县或街道代理。' },
-      { id: 1, agentLevel: 4, agentAddress: '上海市 上海市 徐汇区 田林街道', createTime: hoursFromNow(-24 * 133.7), state: 1, reason: '' },
+      { id: 1, agentLevel: 4, agentAddress: '上海市 上海市 徐汇区 田林街道', createTime: hoursFromNow(-24 * 391.7), state: 1, reason: '' },
     ])
 
 /** The names from the province down to a region; none for a region that there is not. */
