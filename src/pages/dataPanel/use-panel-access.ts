@@ -1,7 +1,7 @@
 import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { loginDataPanel } from '@/common/api/data-panel'
-import { userItem } from '@/common/storage'
+import { stored, userItem } from '@/common/storage'
 
 /** Only says which view to begin with: the server decides, by the session's cookie. */
 const hasLoggedIn = userItem<1>('isLoginDataPanel')
@@ -13,7 +13,10 @@ export function usePanelAccess() {
   onShow(() => void (isOpen.value = !!hasLoggedIn.get()))
 
   async function logIn(account: { username: string, password: string }) {
+    const token = stored.token.get()
     await loginDataPanel(account)
+    if (stored.token.get() !== token) // logged out meanwhile: it must not pass to the next user
+      return
     hasLoggedIn.set(1)
     isOpen.value = true
   }

@@ -3,7 +3,6 @@ import { onScopeDispose, ref, shallowReactive } from 'vue'
 import { getPlatformAccountDetail, getPlatformNewCount, getPlatformPayData, getPlatformProfitData } from '@/common/api/data-panel'
 import { useDictionaryStore } from '@/common/stores/dictionaries'
 import { failureText } from '@/common/utils/failure-text'
-import { $selectDictLabel } from '@/common/utils/tools'
 import { turns } from '@/common/utils/turns'
 
 const categoryDictionary = 'h_transaction_type'
@@ -38,6 +37,7 @@ export function usePanelFigures(onSessionOver: () => void) {
       parts.forEach(part => delete figures[part])
     days.value = chosen
     failure.value = ''
+    dictionaries.load(categoryDictionary).catch(() => {}) // in case it failed at the opening
     const failures: Failure[] = []
     await Promise.all(parts.map(part => requests[part](chosen).then(
       ({ data }) => isLatest() && Object.assign(figures, { [part]: data }),
@@ -67,7 +67,8 @@ export function usePanelFigures(onSessionOver: () => void) {
       await load()
   }
 
-  const categoryOf = ({ typeid }: AccountTurnover) => $selectDictLabel(dictionaries.itemsOf(categoryDictionary), typeid ?? '')
+  const categoryOf = ({ typeid }: AccountTurnover) =>
+    dictionaries.itemsOf(categoryDictionary).find(({ dictValue }) => Number(dictValue) === Number(typeid ?? Number.NaN))?.dictLabel ?? ''
 
   return { days, figures, failure, open, load, categoryOf }
 }
