@@ -104,6 +104,9 @@ export async function responseInterceptor(
     showResponseMessage(msg)
   if (Number(answer.statusCode) >= 500)
     throw broken
+  // JSON that is no envelope comes from a gateway on the way, and refuses nothing
+  if ((code ?? ok ?? null) === null)
+    throw unreadable
   if (getError)
     return envelope
   throw envelope
