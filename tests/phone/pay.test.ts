@@ -100,7 +100,7 @@ describe('a phone', () => {
     const share = native({ getServices: (done: (services: object[]) => void) => done([]) })
     const phone = await start({ loggedIn: true, plus: { share } })
     await order(phone, 'JINQIANBA')
-    await expect.poll(() => phone.toasts).toContain('付款没有完成')
+    await expect.poll(() => phone.toasts).toContain('未安装微信,无法打开对应小程序')
   })
 
   test('remembers what it was paying for when it is closed meanwhile', async ({ start }) => {

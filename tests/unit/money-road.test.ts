@@ -1,9 +1,10 @@
-import type { PayMode } from '@/common/api/pay'
+import type { PayMode, PayResponse } from '@/common/api/pay'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { messagesReady } from '@/common/messages'
 import { useMoneyForm, usePayment } from '@/common/payment'
 import { findUnsettled, recallPayment, rememberPayment } from '@/common/payment/unsettled'
+import { apiClient } from '@/common/request'
 import { answer, phone } from './uni'
 
 vi.mock('@dcloudio/uni-app', () => ({ onShow: () => {}, onHide: () => {} }))
@@ -63,6 +64,27 @@ describe('a money form', () => {
     await transfer.passwordPopup.onConfirm('123456')
     await transfer.submit()
     expect([onRefused.mock.calls, opened(), transfer.passwordPopup.show]).toEqual([refusals, pages, asksAgain])
+  })
+})
+
+describe('a payment ends as unknown, and is not made again,', () => {
+  const faulty = () => {
+    throw new TypeError('a fault of the page')
+  }
+
+  it.each([
+    ['when a gateway responds in the server\'s place', { message: 'upstream timed out' }, {}],
+    ['when the page breaks on the news that it is paid', { code: 200 }, { callBack: faulty }],
+  ])('%s', async (_, response, leads) => {
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    answer('create', response)
+    const request = () => apiClient.post('create', { custom: { getError: true } }) as Promise<PayResponse>
+    const payment = effectScope().run(() => usePayment({ list: '/pages/order/index', amount: () => 5, request, ...leads }))!
+    for (let tap = 0; tap < 2; tap++) {
+      await settled(payment.payWith({ id: 1, type: 'SYS' } as PayMode))
+      await vi.advanceTimersByTimeAsync(2000)
+    }
+    expect([phone.requests.filter(({ url }) => url.includes('create')).length, opened()]).toEqual([1, ['/pages/order/index', '/pages/order/index']])
   })
 })
 

@@ -3,7 +3,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { messagesReady } from '@/common/messages'
 import { usePay } from '@/common/payment'
-import { phone } from './uni'
+import { findUnsettled } from '@/common/payment/unsettled'
+import { answer, phone } from './uni'
 
 const page = { onShow: () => {}, onHide: () => {} }
 vi.mock('@dcloudio/uni-app', () => ({
@@ -80,13 +81,33 @@ describe('a page that wants to know itself hears', () => {
   })
 })
 
+it.each([
+  ['STRIPE', 'intent://pay'],
+  ['FAST', JSON.stringify({ code: '0000', data: { qrData: 'intent://pay' } })],
+  ['SAND', '{}'],
+])('says once that %s cannot be opened, and keeps no payment open', async (payType, data) => {
+  vi.mocked(uni.getSystemInfoSync).mockReturnValue({ osName: 'android' } as UniApp.GetSystemInfoResult)
+  await pay({ ...routes, payType, resolveData: { ...accepted, data }, api: world({}), kind: { subject: 'order', list: '/pages/order/index' } })
+  expect([phone.toasts, paths(), findUnsettled(() => true)]).toEqual([['无法打开支付，请确认已安装对应的支付应用'], ['/pages/order/index?type=1'], undefined])
+})
+
+it('does not call a card payment off while its code is on the way to the bank', async () => {
+  const { systemPay, confirmCommonView, closeCommonView } = openPage()
+  answer('paymentConfirmation', { code: 200 })
+  const resolveData = { ...accepted, subPayType: 'KJ_TRANS_APPLY', data: '{"code":"0000"}' }
+  const paying = systemPay({ payType: 'FAST', resolveData, ...routes, api: world({}) })
+  await Promise.all([confirmCommonView('4711'), closeCommonView(), paying])
+  await vi.runAllTimersAsync()
+  expect(paths()).toEqual(['/pages/order/success?id=A1'])
+})
+
 it('pays nothing when nothing is left to pay', async () => {
   await pay({ ...routes, resolveData: { ...accepted, state: '1' }, api: world({}) })
   expect(uni.requestPayment).not.toHaveBeenCalled()
   expect(paths()).toEqual(['/pages/order/success?id=A1'])
 })
 
-it('tells a shopper who has left the page, and leaves him where he is', async () => {
+it('tells a shopper who has left the page, and leaves them where they are', async () => {
   const api = world({})
   const paying = pay({ ...routes, api })
   phone.pages.push({ route: 'pages/tabbar/index' })

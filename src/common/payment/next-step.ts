@@ -17,7 +17,7 @@ export type PayStep
     | { kind: 'billing', gateway: GatewayForm }
     | { kind: 'page', address?: string, then: 'ask' | 'orders' | 'back' }
     | { kind: 'miniProgram', appId: string, path: string, then: 'ask' | 'back' }
-    /** The shopper goes outside by himself. */
+    /** The shopper leaves the app unaided. */
     | { kind: 'outside' }
     | { kind: 'nothing' }
     /** A payment that only WeChat's own web pages can make. */
@@ -32,7 +32,7 @@ export const fieldOf = (answer: object, name: string) => String((answer as Recor
 
 export const payParamsOf = ({ payParams, resolveData }: SystemPayOptions) => payParams ?? resolveData.data
 
-/** Reads the answer of a create or pay request. */
+/** Reads the response to a create or pay request. */
 export function nextStep(options: SystemPayOptions): PayStep {
   const { payType, resolveData, offlinePayCode = 'paycode' } = options
   if (resolveData.code !== 200)

@@ -35,10 +35,11 @@ export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorU
       $goRedirectTo(`/pages/${path}`)
   }
 
-  /** Nothing was paid. */
-  function toOrder(reason: 'cancelled' | 'refused' | 'kept') {
+  /** Nothing was paid. Whatever could not be opened has told the user why. */
+  function toOrder(reason: 'cancelled' | 'refused' | 'kept' | 'unopened') {
     forget()
-    $toastApp($t(`payment.${reason}`))
+    if (reason !== 'unopened')
+      $toastApp($t(`payment.${reason}`))
     if (callBack)
       callBack()
     else if (orderUrl && isHere())

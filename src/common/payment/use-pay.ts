@@ -62,6 +62,12 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
 
     const follow = (result: PayResult) => result === 'made' || result === 'unclear' ? void settle(payment) : lead.toOrder(result)
 
+    async function goOutside(then: 'ask' | keyof typeof leave, open: () => Promise<boolean>) {
+      if (then === 'ask')
+        return settleOutside(payment, open)
+      return await open() ? leave[then]() : lead.toOrder('unopened')
+    }
+
     const run: { [Kind in PayStep['kind']]: (step: Extract<PayStep, { kind: Kind }>) => unknown } = {
       settled: () => lead.toSuccess({ noPay: true }),
       refused: ({ message }) => lead.toError({ state: 'refused', message }),
@@ -83,13 +89,13 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
         askOnReturn(payment)
         $goTo('/pages/systemPay/cybersource/index')
       },
-      page: ({ address, then }) => then === 'ask' ? settleOutside(payment, () => openPayPage(address)) : openPayPage(address).then(leave[then]),
-      miniProgram: ({ then, ...program }) => then === 'ask' ? settleOutside(payment, () => launchMiniProgram(program)) : launchMiniProgram(program).then(leave[then]),
+      page: ({ address, then }) => goOutside(then, () => openPayPage(address)),
+      miniProgram: ({ then, ...program }) => goOutside(then, () => launchMiniProgram(program)),
       outside: () => settleOnReturn(payment),
     }
     const step = nextStep(options)
     if (isGone && needsShopper(step))
-      return lead.toOrder('kept') // he went back before there was an answer: nothing opens over the page that he is on now
+      return lead.toOrder('kept') // they went back before the response: nothing opens over the page that they are on now
     if (api && leavesApp(step))
       lead.remember()
     isRunning.value = true

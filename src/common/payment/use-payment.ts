@@ -88,6 +88,11 @@ export function usePayment(options: PaymentOptions) {
       await hook.systemPay({ ...leads, payType: options.channelOf?.(mode) ?? mode.type, resolveData: outcome.answer, api: payResultQueries[status], payMoney, kind: once.describe() })
     }
     catch (reason) {
+      // A fault of our own says nothing about a payment that the server has accepted
+      if (reason instanceof Error) {
+        console.error(reason)
+        return once.loseTrack()
+      }
       forgetPayment(once.describe().subject)
       const path = errorUrl((reason as { msg?: string })?.msg ?? '')
       if (path)

@@ -8,7 +8,7 @@ import { isLost } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores/user'
 import { $showModal } from '@/common/utils/feedback'
-import { forgetPayment, listButtonOf, rememberPayment } from './unsettled'
+import { findUnsettled, forgetPayment, listButtonOf, rememberPayment } from './unsettled'
 
 export interface SendOnceOptions extends Omit<PaymentKind, 'list'> {
   /** The page where the user can look up what happened, with its query. */
@@ -35,12 +35,14 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
   const isInDoubt = ref(false)
   const ownSubject = `${Date.now()}.${Math.random()}`
   const topPage = () => getCurrentPages().slice(-1)[0]
+  let sentFrom: unknown
 
   /** What is remembered of it, should the app be closed. */
   const describe = () => ({ list: typeof list === 'string' ? list : list(), status, listButton, subject: subject?.() ?? ownSubject })
   const toList = () => $goOn(describe().list)
 
-  async function loseTrack(page: unknown) {
+  /** Nobody knows whether the money has moved. */
+  async function loseTrack() {
     isInDoubt.value = true
     useUserStore().getAccountList().catch(() => {})
     const payment = describe()
@@ -49,8 +51,8 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
       onUnknown(content)
     else
       await $showModal({ content, showCancel: false, confirmText: $t(listButtonOf(payment)) })
-    rememberPayment({ ...payment, isTold: true })
-    if (!onUnknown && topPage() === page)
+    rememberPayment({ ...findUnsettled(({ subject }) => subject === payment.subject), ...payment, isTold: true })
+    if (!onUnknown && topPage() === sentFrom)
       toList()
   }
 
@@ -60,7 +62,7 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
       return
     if (isInDoubt.value)
       return void toList()
-    const page = topPage()
+    sentFrom = topPage()
     const payment = describe()
     isSending.value = true
     rememberPayment(payment)
@@ -74,7 +76,7 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
       if (reason instanceof Error)
         console.error(reason)
       if (isLost(reason) || reason instanceof Error) {
-        await loseTrack(page)
+        await loseTrack()
         return { state: 'unknown' }
       }
       forgetPayment(payment.subject)
@@ -85,5 +87,5 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
     }
   }
 
-  return { send, describe, toList, isSending: readonly(isSending), isInDoubt: readonly(isInDoubt) }
+  return { send, loseTrack, describe, toList, isSending: readonly(isSending), isInDoubt: readonly(isInDoubt) }
 }

@@ -55,7 +55,7 @@ export function useSettlement() {
       return comeBackUnlessLeft(3000)
     onReturn()
     uni.hideLoading()
-    payment.lead.toOrder('refused')
+    payment.lead.toOrder('unopened')
   }
 
   return {
@@ -64,9 +64,9 @@ export function useSettlement() {
     settle,
     settleOutside,
     askOnReturn,
-    /** For a shopper who goes outside by himself. */
+    /** For a shopper who leaves the app unaided. */
     settleOnReturn: (payment: AcceptedPayment) => void setTimeout(() => askOnReturn(payment), 1500),
-    /** Has him say now how it went, if he was expected back. */
+    /** Asks now how it went, if the shopper was expected back. */
     comeBack,
   }
 }

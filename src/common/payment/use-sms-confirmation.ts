@@ -24,6 +24,8 @@ export function useSmsConfirmation() {
   }
 
   async function closeCommonView() {
+    if (isAsking)
+      return // the code is on its way to the bank: too late to call it off
     const payment = waiting
     end(payment)
     if (payment?.wasRefused && await isPaid(payment))

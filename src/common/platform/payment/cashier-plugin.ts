@@ -1,7 +1,7 @@
 import type { PayResult } from './index'
 import { $t } from '@/common/messages'
 import { settings } from '@/common/settings'
-import { $showModal } from '@/common/utils/feedback'
+import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { parseJson } from '@/common/utils/json'
 import { launchMiniProgram } from './mini-program'
 // #ifdef H5
@@ -13,27 +13,33 @@ interface CashierResult { funcCode?: string, tokenId?: string, resultCode?: stri
 /** The payment goes on in the provider's mini program. */
 const inMiniProgram = '01010005'
 
-/** Runs the provider's own cashier, which is another module on each kind of phone. */
-function openCashier(payParams: unknown): Promise<CashierResult> {
+/** Runs the provider's own cashier, which is another module on each kind of phone. Nothing when this build lacks it. */
+function openCashier(payParams: unknown): Promise<CashierResult | void> {
   return new Promise((resolve) => {
     const done = (result: unknown) => resolve(parseJson<CashierResult>(result) ?? {})
-    const plugin = (name: string) => (uni as any).requireNativePlugin(name) // missing from the types
-    if (uni.getSystemInfoSync().osName === 'ios')
-      plugin('QKPTLib-QKPLibModule').sandQKPCashierPayMethod(payParams, done)
+    const [name, method] = uni.getSystemInfoSync().osName === 'ios' ? ['QKPTLib-QKPLibModule', 'sandQKPCashierPayMethod'] : ['SandPayTypeModule', 'cashierPay']
+    const plugin = (uni as any).requireNativePlugin(name) // missing from the types
+    if (plugin?.[method])
+      plugin[method](payParams, done)
     else
-      plugin('SandPayTypeModule').cashierPay(payParams, done)
+      resolve()
   })
 }
 
 /** Pays with the provider's cashier. The mask of the page stays until it has answered. */
 export async function cashierPluginPay({ payParams }: { payParams: unknown }): Promise<PayResult> {
   // #ifdef APP-PLUS
-  const { funcCode, tokenId, resultCode } = await openCashier(payParams).finally(uni.hideLoading)
+  const result = await openCashier(payParams).finally(uni.hideLoading)
+  if (!result) {
+    $toastApp($t('payment.notOpened'))
+    return 'unopened'
+  }
+  const { funcCode, tokenId, resultCode } = result
   if (funcCode !== inMiniProgram)
     return resultCode === '0000' ? 'made' : 'refused'
   const path = `pages/zf/index?token_id=${tokenId}&funcCode=${inMiniProgram}`
   if (!await launchMiniProgram({ appId: settings.cashierMiniProgram, path }))
-    return 'refused'
+    return 'unopened'
   return await $showModal({ content: $t('classify.是否支付成功') }) ? 'made' : 'cancelled'
   // #endif
   // #ifndef APP-PLUS
