@@ -16,7 +16,12 @@ test('a transfer is refused, mended and sent; the wallet and its records agree',
   await text(page, '我的钱包').click()
   await textsOf(page, 'figure').toEqual(['1280.5', '36.8'])
   await textsOf(page, 'action').toEqual(['充值', '提现', '转账', '转换'])
+  await arm(page, [{ path: 'transfer/rule', answer: { code: 500, msg: '规则读取失败' }, times: 1 }])
   await byTest(page, 'action').nth(2).click()
+  await byTest(page, 'terms').waitFor()
+  await textsOf(page, 'arrival').toEqual(['--'])
+  await byTest(page, 'terms').getByText('规则读取失败').click()
+  await text(page, '0.5%').waitFor()
 
   await fill(page, 'recipient', 'ahe@example.com')
   await typeAmount(page, '0')
@@ -93,18 +98,29 @@ test('cards are bound with and without signing, and removed', async ({ page }) =
   await textsOf(page, 'bank-card').toEqual([expect.stringContaining('6666'), expect.stringContaining('7777')])
 })
 
-test('a withdrawal asks for identity verification first, and closed withdrawals have no button', async ({ page }) => {
+test('a withdrawal waits for identity verification, and closed withdrawals have no button', async ({ page }) => {
   await logIn(page)
-  await arm(page, [
-    { path: 'customer/api/info', answer: { code: 200, userId: '10001', isPayword: true, isAuth: 1 } },
-    { path: 'api/cash/setting', answer: { code: 200, data: { isopen: 1 } } },
-  ])
+  const unverified = { path: 'customer/api/info', answer: { code: 200, userId: '10001', isPayword: true, isAuth: 1 } }
+  await arm(page, [unverified, { path: 'api/cash/setting', answer: { code: 200, data: { isopen: 1 } } }])
   await openApp(page, '/pages/user/wallet/index')
   await text(page, '签到奖励').waitFor()
   await textsOf(page, 'action').toEqual(['充值', '转账', '转换'])
+  await arm(page, [unverified])
   await openApp(page, '/pages/user/wallet/extract/index')
+  await text(page, '0.6%').waitFor()
   await byTest(page, 'submit').click()
   await text(page, '您还未实名认证').waitFor()
+
+  await arm(page, []) // the review has passed
+  await confirmDialog(page)
+  await text(page, '实名认证成功').waitFor()
+  await page.goBack()
+  await typeAmount(page, '50')
+  await byTest(page, 'card').click()
+  await byTest(page, 'bank-card').click()
+  await text(page, '青禾银行(1234)').waitFor()
+  await submitWithPassword(page)
+  await text(page, '提现申请正在处理中').waitFor()
 })
 
 test('the user centre leads to ZEB, which is not extracted at an unknown price, and on to the chain', async ({ page }) => {

@@ -3,8 +3,9 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { reactive } from 'vue'
 import { $t, messagesReady } from '@/common/messages'
 import { firstProblem } from '@/common/utils/checks'
+import { readAmount, wholeBalance } from '@/common/utils/money'
 import { nodesOf, readReceipt } from '@/common/wallet/chain'
-import { transferFigures } from '@/common/wallet/fees'
+import { tokenDecimals, transferFigures } from '@/common/wallet/fees'
 import { extractionTerms } from '@/pages/fire/use-extraction'
 import { useCardSigning } from '@/pages/user/bankCard/use-card-signing'
 import { headFigures } from '@/pages/user/wallet/account-head'
@@ -28,11 +29,21 @@ it.each([
   ['2', { scaleType: 2, scale: 3 }, false, '0'],
   ['100', { scaleType: 1, scale: 100 }, false, '0'],
   ['100', { operationa: null, scale: null, scaleType: null }, false, '100.00'],
+  ['100', undefined, false, '--'],
   ['', fivePercent, false, '0'],
   ['-5', fivePercent, false, '0'],
   ['abc', fivePercent, false, '0'],
 ])('of "%s" under %j (deduction %s) arrives %s', (typed, rule, useDeduct, arrival) => {
   expect(transferFigures(typed, rule, useDeduct).arrival).toBe(arrival)
+})
+
+it.each([
+  ['1280.50', 2, '1280.5'],
+  [42.5199, 2, '42.51'],
+  [42.5199, tokenDecimals, '42.5199'],
+  [null, 2, undefined],
+])('all of %s, with %s decimals, is sent as %s', (balance, decimals, sent) => {
+  expect(readAmount(wholeBalance(balance, decimals), decimals)).toBe(sent)
 })
 
 describe('a withdrawal', () => {

@@ -7,6 +7,9 @@ import { turns } from '@/common/utils/turns'
 /** "missing": the server has answered, with nothing. */
 export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
 
+/** How a load stands: the `page` of `useLoad`. */
+export interface Loading { state: LoadState, failure: string, onRetry: () => unknown }
+
 export interface LoadOptions {
   /** When it loads by itself: at once (the default), whenever the page is shown, or never. */
   when?: 'now' | 'shown' | 'asked'

@@ -33,11 +33,14 @@ export const $accDiv = calculation((a, b) => b.eq(0) ? undefined : a.div(b))
 /** An amount as it is shown. */
 export const formatMoney = (amount: Amount) => parse(amount)?.toFixed(2) ?? missingAmount
 
-/** A typed amount as it may be sent: above 0, with at most two decimals. Nothing for any other text. */
-export function readAmount(typed: string) {
+/** A typed amount as it may be sent: above 0, with at most so many decimals. Nothing for any other text. */
+export function readAmount(typed: string, decimals = 2) {
   const text = typed.trim()
-  return /^(?:\d+(?:\.\d{0,2})?|\.\d{1,2})$/.test(text) && decimal(text).gt(0) ? decimal(text).toFixed() : undefined
+  return new RegExp(`^\\d*(?:\\.\\d{0,${decimals}})?$`).test(text) && decimal(text).gt(0) ? decimal(text).toFixed() : undefined
 }
+
+/** The most that can be sent of a balance, which the server may keep with more decimals than it takes. */
+export const wholeBalance = (balance: Amount, decimals = 2) => parse(balance)?.round(decimals, Big.roundDown).toFixed() ?? ''
 
 /** The sum of amounts that all have to be there. */
 export const sumOf = (amounts: Amount[]) => amounts.reduce<number | undefined>((sum, amount) => $accAdd(sum, amount), 0)

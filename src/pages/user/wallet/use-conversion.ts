@@ -5,14 +5,14 @@ import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { useMoneyForm } from '@/common/payment/use-money-form'
 import { readAmount } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
-import { noFee, offersDeduction, transferFigures } from '@/common/wallet/fees'
+import { offersDeduction, transferFigures } from '@/common/wallet/fees'
 import { recordsPage } from '@/common/wallet/use-accounts'
 
 const resultPage = '/pages/user/wallet/currencyStatus'
 
 /** Money of one account on its way into another of the same user. */
 export function useConversion(strategy: string) {
-  const { data: answer } = useLoad(() => getAccountConvertRule(strategy))
+  const { data: answer, page: terms } = useLoad(() => getAccountConvertRule(strategy))
   const rules = computed(() => recordsOf(answer.value?.rule))
   const ruleId = ref<number | string>()
   watch(rules, ([first]) => ruleId.value = first?.id)
@@ -32,6 +32,6 @@ export function useConversion(strategy: string) {
     onRefused: msg => $goTo(resultPage, { type: 3, msg }),
   })
 
-  const figures = computed(() => transferFigures(money.value, rule.value ?? noFee, useDeduct.value))
-  return { rules, ruleId, rule, money, canDeduct, useDeduct, figures, conversion }
+  const figures = computed(() => transferFigures(money.value, rule.value, useDeduct.value))
+  return { terms, rules, ruleId, rule, money, canDeduct, useDeduct, figures, conversion }
 }

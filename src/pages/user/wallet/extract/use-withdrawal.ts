@@ -1,5 +1,6 @@
 import type { Withdrawal } from './withdrawal-rules'
 import type { BankCard } from '@/common/api/withdrawal'
+import { onShow } from '@dcloudio/uni-app'
 import { computed, reactive, watch } from 'vue'
 import { applyWithdraw, getCashModeConfig, getWithdrawSettings } from '@/common/api/withdrawal'
 import { useRecord } from '@/common/hooks/use-load'
@@ -14,10 +15,11 @@ import { withdrawalChecks, withdrawalFields } from './withdrawal-rules'
 /** Takes money out of an account, to a bank card or a payment account. */
 export function useWithdrawal(strategy: () => string | undefined) {
   const user = useUserStore()
-  user.getUserInfo().catch(() => {})
+  // A verification may be approved while the user is away
+  onShow(() => void user.getUserInfo().catch(() => {}))
 
-  const { record: settings } = useRecord(getWithdrawSettings)
-  const { record: modeList } = useRecord(getCashModeConfig)
+  const { record: settings, page: settingsLoad } = useRecord(getWithdrawSettings)
+  const { record: modeList, page: modesLoad } = useRecord(getCashModeConfig)
   const modes = computed(() => recordsOf(modeList.value))
 
   const form = reactive<Withdrawal>({ amount: '', account: '' })
@@ -42,5 +44,6 @@ export function useWithdrawal(strategy: () => string | undefined) {
     onDone: () => $goRedirectTo('/pages/user/wallet/success', { type: 0 }),
   })
 
-  return { form, settings, modes, chooseCard, checkIdentity, withdrawal }
+  const terms = computed(() => [settingsLoad.value, modesLoad.value])
+  return { form, terms, settings, modes, chooseCard, checkIdentity, withdrawal }
 }
