@@ -118,3 +118,18 @@ it('a start asks for a payment by its kind, and keeps it until the user has been
   await settled(recallPayment())
   expect([dialogs(), wasKept, findUnsettled(() => true), opened()]).toEqual([['您上次的付款已成功'], true, undefined, ['/pages/user/wallet/details']])
 })
+
+it('a card payment that was accepted while the list of cards was still closing ends on its success page', async () => {
+  answer('paymentConfirmation', { code: 200 })
+  answer('order/api/pay/result/C1', { code: 200 })
+  const request = async () => ({ code: 200, msg: '', paycode: 'C1', subPayType: 'KJ_TRANS_APPLY', data: '{"code":"0000"}' })
+  const payment = effectScope().run(() => usePayment({ list: '/pages/order/index', amount: () => 5, request, successUrl: () => 'order/success' }))!
+  await settled(payment.pay({ id: 4, type: 'FAST', fastPayType: 2 } as PayMode))
+
+  phone.pages.push({ route: 'pages/systemPay/fastBankCard/index' })
+  vi.mocked(uni.navigateTo).mock.lastCall![0].events.SelectBankCard({ bindCardId: 'B1' })
+  await vi.runAllTimersAsync()
+  phone.pages.pop()
+  await settled(payment.views.code.onSuccess('123456'))
+  expect(opened()).toContain('/pages/order/success')
+})

@@ -35,10 +35,13 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   const { commonViewParam, waitForCode, confirmCommonView, closeCommonView } = useSmsConfirmation()
   let freeAt = 0
   let isGone = false
+  /** Taken at the first tap: when a response comes, the list of bank cards may still lie on top. */
+  let ownPage: unknown
   onScopeDispose(() => isGone = true)
 
   /** One tap, one payment: runs what creates and pays, and drops every tap until that has settled. */
   async function payOnce(createAndPay: () => Promise<unknown>) {
+    ownPage ??= topPage()
     if (isCreating.value || Date.now() < freeAt)
       return
     if (isSettling.value)
@@ -55,7 +58,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   /** Runs the channel of an accepted payment. What follows when it was made outside goes on by itself. */
   async function systemPay(options: SystemPayOptions) {
     const { api, payType, resolveData, orderIdKey = 'paycode' } = options
-    const page = topPage()
+    const page = ownPage ?? topPage()
     const lead = leadOn(options, { isHere: () => !isGone && topPage() === page, onPaid: () => freeAt = Date.now() + leavingMs })
     const paycode = fieldOf(resolveData, orderIdKey)
     const payment: AcceptedPayment = { paycode, lead, ask: api && (() => api(paycode)) }
