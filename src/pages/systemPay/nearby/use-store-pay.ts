@@ -37,6 +37,7 @@ export function useStorePay(storeId: string) {
 
   /** The payment as it was sent, for its result pages. */
   let sent = { mode: '', money: '', id: '' }
+  /** Taken at the tap: when the request is sent, the list of bank cards may still lie on top. */
   let page: unknown
   const resultPath = (result: 'success' | 'error', fields: object) => withQuery(`nearby/order/${result}`, { name: store.value?.name, ...fields })
 
@@ -63,7 +64,6 @@ export function useStorePay(storeId: string) {
     async request(pay, mode) {
       const money = amount.value!
       isChoosing.value = false // it waits beneath the list of bank cards
-      page = topPage()
       const response = await payStore(storeId, { ...pay, money })
       sent = { mode: mode.name, money, id: response.paycode ?? '' }
       return response
@@ -74,6 +74,7 @@ export function useStorePay(storeId: string) {
   })
 
   async function confirm() {
+    page = topPage()
     if (payment.isPaying)
       return payment.resume()
     if (payment.isInDoubt)
