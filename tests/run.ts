@@ -9,7 +9,7 @@ import { chromiumPath } from './chromium'
 interface Check {
   command: string
   env?: Record<string, string>
-  after?: string
+  after?: string[]
   /** A file that it has to write: the builder has been seen to end without a word, and without one. */
   writes?: string
   /** How many of the machine's places it takes; 1 when absent. */
@@ -29,17 +29,18 @@ const nodeOptions = `--max-old-space-size=4096 ${process.env.NODE_OPTIONS ?? ''}
 const named = process.argv.slice(2)
 
 /** A build writes the routes' types when they are missing or old, which it must not do under the eyes of the type check. */
-const beforeBuilds = !named.length || named.includes('types') ? 'page-table' : undefined
+const beforeBuilds = !named.length || named.includes('types') ? ['page-table'] : []
 
 const checks: Record<string, Check> = {
   'page-table': { command: 'tsx build/write-page-table.ts' },
   'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` }, writes: `${builds}/browser/index.html`, after: beforeBuilds, places: 2 },
   'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` }, writes: `${builds}/phone/app-service.js`, after: beforeBuilds, places: 2 },
   'lint': { command: 'eslint .' },
-  'types': { command: 'vue-tsc --noEmit', after: 'page-table' },
+  'types': { command: 'vue-tsc --noEmit', after: ['page-table'] },
   'unit': { command: 'vitest run --project unit --maxWorkers 2', places: 2 },
-  'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: 'browser-build', places: workers },
-  'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: 'phone-build', places: workers },
+  'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: ['browser-build'], places: workers },
+  'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: ['phone-build'], places: workers },
+  'walk': { command: `vitest run --project walk --maxWorkers ${workers}`, after: ['browser-build', 'phone-build'], places: workers },
 }
 
 const running = new Set<number>()
@@ -107,9 +108,9 @@ chromiumPath() // installs it once, before two checks need it
 const done = new Map<string, Promise<void>>()
 
 function check(name: string): Promise<void> {
-  const { after } = checks[name]
+  const { after = [] } = checks[name]
   if (!done.has(name))
-    done.set(name, (after ? check(after) : Promise.resolve()).then(() => runInTurn(name)))
+    done.set(name, Promise.all(after.map(check)).then(() => runInTurn(name)))
   return done.get(name)!
 }
 

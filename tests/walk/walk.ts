@@ -71,12 +71,14 @@ function inspect(leak: string) {
 
 const glanceMs = 80
 const patienceMs = 10_000
+/** On a busy machine one glance at a long page can take all of that time. */
+const leastGlances = 10
 
 /** What is wrong with the page on screen once it has come to rest. What may still mend itself gets time to. */
 async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
   const deadline = Date.now() + patienceMs
   let former = ''
-  for (;;) {
+  for (let glances = 1; ; glances++) {
     await sleep(glanceMs)
     const isAsking = app.hasOpenRequests()
     const top = (await app.stack()).at(-1) ?? ''
@@ -92,7 +94,7 @@ async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
       [`went on to ${top}`]: passing.includes(route) ? top === route : top !== route && !isSpoilt,
       'has no way back': top === route && !isTab(top) && top !== closedShop && !seen.hasOwnWayBack && !await app.hasSystemBar(),
     }).filter(([, holds]) => holds).map(([problem]) => problem)
-    if (!problems.length || Date.now() > deadline)
+    if (!problems.length || (Date.now() > deadline && glances >= leastGlances))
       return problems
   }
 }

@@ -1,0 +1,4 @@
+import { walkOnPhone } from './phone'
+
+walkOnPhone('a refusal')
+walkOnPhone('no response')
