@@ -1,8 +1,9 @@
 import type { Order } from '@/common/api/orders'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { cancelOrder } from '@/common/api/orders'
-import { amountRows, canChangeAddress, headlineOf, infoRows, lineActions, orderActions, pickupTime, refundLabel, statusLabel, tabAsked } from '@/common/orders'
+import { amountRows, canChangeAddress, headlineOf, infoRows, lineActions, orderActions, orderTabs, pickupTime, refundLabel, statusLabel } from '@/common/orders'
 import { changeOrder, useReceipt } from '@/common/orders/changes'
+import { tabAsked } from '@/common/utils/query'
 import { answer, phone } from './uni'
 
 beforeEach(() => {
@@ -95,7 +96,7 @@ it.each([
   ['', undefined],
 ])('on the last day of May, %s is collected %o', (time, expected) => expect(pickupTime(time, new Date(2026, 4, 31, 23, 59))).toEqual(expected))
 
-it.each([['3', 3], [undefined, 0], ['', 0], ['8', 0], ['-1', 0], ['x', 0]])('a link with type %s opens tab %i', (type, tab) => expect(tabAsked(type)).toBe(tab))
+it.each([['3', 3], [undefined, 0], ['', 0], ['8', 0], ['-1', 0], ['1.5', 0], ['x', 0]])('a link with type %s opens tab %i', (type, tab) => expect(tabAsked(type, orderTabs)).toBe(tab))
 
 describe('a change', () => {
   const isClosed = ({ receivingStatus }: Order) => receivingStatus === 5

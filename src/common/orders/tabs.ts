@@ -15,11 +15,5 @@ export const orderTabs: { label: string, filter: OrderFilter }[] = [
   ] as const).map(([label, receivingStatus]) => ({ label, filter: { receivingType: 0, receivingStatus } })),
 ]
 
-/** The tab that a link names, or the first. */
-export function tabAsked(type: unknown) {
-  const index = Number(type)
-  return index in orderTabs ? index : 0
-}
-
 /** Orders paid by bank transfer show no buttons among all orders and among the unpaid ones. */
 export const showsActions = ({ orderPayType }: { orderPayType?: string }, tab: number) => orderPayType !== 'OFFLINE' || tab > 1

@@ -52,3 +52,6 @@ export function decodePageQuery<Query extends object>(raw: Record<string, string
   // #endif
   return raw as Query
 }
+
+/** The index of the tab that a link names; the first when there is no such tab. */
+export const tabAsked = (type: unknown, tabs: readonly unknown[]) => Number(type) in tabs ? Number(type) : 0
