@@ -42,10 +42,10 @@ describe('a customer', () => {
     await open(page, services)
     await tap(page, '打一桶')
     await shows(page, 'due', '￥42')
-    const answer = await hold(page, /payInfo/)
+    const release = await hold(page, /payInfo/)
     await part(page, 'jiuquan').click()
     await shows(page, 'due', '￥--')
-    await answer()
+    await release()
     await shows(page, 'due', '￥370')
     await part(page, 'pay-FAST').click()
     await tap(page, '去支付')
@@ -70,7 +70,7 @@ describe('a customer', () => {
     await shows(page, 'nearest', '小满便利店')
   })
 
-  test('is led to his orders when nobody knows whether the draw was paid', async ({ page }) => {
+  test('is led to their orders when nobody knows whether the draw was paid', async ({ page }) => {
     await open(page, '/pages/systemPay/beerDevice/orderPay?id=7001')
     await shows(page, 'due', '￥0')
     await tap(page, '去支付')
@@ -116,6 +116,18 @@ describe('a customer', () => {
     await text(page, '出错啦~ 请重新扫码').waitFor()
     await tap(page, '取消')
     await page.waitForURL(url => !url.hash.includes('orderPay'))
+  })
+
+  test('gets the receipt of a vending order whose payment response was lost', async ({ page }) => {
+    await open(page, '/pages/systemPay/device/orderPay?id=9001')
+    await tap(page, '余额支付')
+    await tap(page, '去支付')
+    await part(page, 'password').waitFor()
+    await arm(page, [faultOn('pay/buy', 'broken JSON')])
+    await typePassword(page)
+    await tap(page, '查看订单')
+    await shows(page, 'receipt', '支付金额：15.75')
+    expect(await movements(page)).toEqual(['yue -15.75'])
   })
 
   test('deposits a card and gives cellar money away, and all pages agree', async ({ page }) => {
@@ -262,7 +274,7 @@ describe('an owner', () => {
   test('reads the records, the team and the earnings', async ({ page }) => {
     await open(page, `${beer}/device`)
     await part(page, 'machine').first().getByText('收益明细').click()
-    await shows(page, '可赠酒券收益', '234.8')
+    await shows(page, 'figure', /234.8\s*可赠酒券收益/)
     await part(page, 'keyword').locator('input').fill('P26120466')
     await part(page, 'search').click()
     await expect.poll(() => part(page, 'revenue').allInnerTexts()).toEqual([expect.stringMatching(/P26120466[\s\S]*36[\s\S]*3\.6/)])
@@ -282,13 +294,13 @@ describe('an owner', () => {
     await shows(page, 'total', '72.66')
 
     await openApp(page, `${beer}/team`)
-    await shows(page, '推广机主', '23')
+    await shows(page, 'figure', /23\s*推广机主/)
     await tap(page, '推广服务站')
     await expect.poll(() => part(page, 'member').count()).toBe(4)
 
     await openApp(page, '/pages/device/index')
     await part(page, 'earning').last().click()
     await shows(page, 'record', '+186.4')
-    await shows(page, '上月收益', '92.5')
+    await shows(page, 'figure', /92.5\s*上月收益/)
   })
 })

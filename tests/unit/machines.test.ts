@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, tabAsked, timeText, withTwoDecimals } from '@/common/machines'
+import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, timeText, withTwoDecimals } from '@/common/machines'
 import { messagesReady } from '@/common/messages'
 import { firstProblem } from '@/common/utils/checks'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
@@ -38,7 +38,6 @@ it('reads what the server and the user write', () => {
   expect([deductible('10', '9'), deductible(5, 30), deductible(5, undefined)]).toEqual(['9', 5, 5])
   expect([6, 3, 4, 7, 5, null].map(orderStatus => pickupStateText({ orderId: '1', orderStatus }))).toEqual(['待取酒', '已完成', '已完成', '已取消', '已过期', '已过期'])
   expect([beerText({ skuSpec: 500, orderMoney: 20 }), beerText({ orderMoney: 20 })]).toEqual(['提酒500ml', '提酒20元'])
-  expect(['2', '3', '-1', '1.5', undefined].map(type => tabAsked(type, 3))).toEqual([2, 0, 0, 0, 0])
   expect(['9:30:00', '23:05', null].map(hourText)).toEqual(['09:30', '23:05', ''])
   expect([timeText(null), timeText('2025-03-05 10:00:00', 'm月d日')]).toEqual(['', '3月5日'])
   expect(['[{"name":"水"},null]', '{oops', '{}', null].map(goods => goodsOf({ goods }).length)).toEqual([1, 0, 0, 0])
@@ -120,10 +119,13 @@ describe('paying a draw', () => {
     expect([page.price.shown?.payMoney, opened()]).toEqual(['18.00', ['/pages/systemPay/beerDevice/error']])
   })
 
-  it('sends nothing while the present choice has no price', async () => {
+  it.each([
+    ['is lost', () => Promise.reject(new Error('request:fail'))],
+    ['names no amount', () => ({ code: 200, data: { orderMoney: 18, payMoney: null } })],
+  ])('sends nothing, and says so, when the price of the present choice %s', async (_, response) => {
     price('jiujiao')
     const page = await open()
-    answer('beerOrder/payInfo', () => Promise.reject(new Error('request:fail')))
+    answer('beerOrder/payInfo', response)
     page.price.choose({ isDeducting: false })
     await page.pay(bank)
     expect([sent('/pay'), opened(), phone.toasts.length]).toEqual([[], [], 1])

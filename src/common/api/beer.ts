@@ -81,7 +81,7 @@ export const getBeerGiveStatistics = () => apiClient.get<{ waitMoney?: Amount, a
 
 export const getBeerGiveList = (data: PageQuery) => apiClient.get<Paged<BeerGift>>('drink/api/beer/give/list', { data })
 
-/** Answers the gift. With `shareUrl`, the path of its uploaded poster, it records that on the gift. */
+/** Returns the gift. With `shareUrl`, the path of its uploaded poster, it records that on the gift. */
 export const getBeerGiftShare = (data: { paycode: string, shareUrl?: string }) => apiClient.post<BeerGift | null>('drink/api/beer/give/share', { data })
 
 export interface LiquorCard {

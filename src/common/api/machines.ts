@@ -48,7 +48,7 @@ export const getBeerDeviceInfo = (deviceId?: string) => apiClient.get<BeerDevice
 
 export const updateDeviceInfo = (data: { id: number } & ({ deviceName: string } | BeerDeviceInfo)) => apiClient.post('drink/cus/device/update', { data })
 
-/** With whom a machine's revenue is shared: the shop owner and his percentage, and who brought him. */
+/** With whom a machine's revenue is shared: the shop owner, their percentage, and who referred them. */
 export function getDeviceAuthorizeInfo(deviceId?: string) {
   return apiClient.get<{ userPhone?: string | null, dividendScale?: Amount } | null, { recommendPhone?: string | null }>(
     apiPath`drink/cus/device/authorize/info/${deviceId}`,

@@ -1,6 +1,6 @@
 import type { Amount } from '@/common/utils/money'
 import { formatDate } from '@/common/utils/date'
-import { isAmount, missingAmount } from '@/common/utils/money'
+import { decimal, isAmount, missingAmount } from '@/common/utils/money'
 
 /** A price as the server wrote it: neither rounded nor padded. */
 export const asSent = (amount: Amount) => isAmount(amount) ? String(amount) : missingAmount
@@ -10,3 +10,9 @@ export const figure = (amount: Amount) => isAmount(amount) ? String(amount) : '0
 
 /** Nothing for a time that the server did not name. */
 export const timeText = (time?: string | null, pattern = 'yyyy-mm-dd hh:MM:ss') => time ? formatDate(time, pattern) : ''
+
+/** Cut, not rounded: an amount never grows by being typed. */
+export const withTwoDecimals = (typed: string) => typed.replace(/^([^.]*\.\d{2})\d+$/, '$1')
+
+/** 0.285 → 29 */
+export const percentOf = (progress: Amount) => decimal(progress).times(100).round().toNumber()

@@ -3,6 +3,7 @@ import type { PayFields, PayMode } from '@/common/api/pay'
 import { computed, ref } from 'vue'
 import { payBeerOrder } from '@/common/api/beer'
 import { usePageShown } from '@/common/hooks/use-page-shown'
+import { $t } from '@/common/messages'
 import { usePayment } from '@/common/payment'
 import { settings } from '@/common/settings'
 import { passes } from '@/common/utils/checks'
@@ -24,8 +25,8 @@ export function useDrawPayment(orderId: string | undefined, price: DrawPrice) {
 
   async function payWithMoney({ payId, payword, bindCardId }: PayFields) {
     const isCovered = decimal(price.current?.payMoney).eq(0)
-    const answer = await payBeerOrder({ orderId, payId, payword, bindCardId, discountStrategy: price.discountStrategy })
-    return isCovered ? { ...answer, state: '1' } : answer // nothing is left for the mode's channel
+    const response = await payBeerOrder({ orderId, payId, payword, bindCardId, discountStrategy: price.discountStrategy })
+    return isCovered ? { ...response, state: '1' } : response // nothing is left for the mode's channel
   }
 
   const payment = usePayment({
@@ -54,8 +55,8 @@ export function useDrawPayment(orderId: string | undefined, price: DrawPrice) {
       return
     if (isPriced)
       await payment.pay(mode)
-    else if (price.failure)
-      $toastApp(price.failure)
+    else
+      $toastApp(price.failure || $t('machines.noPrice'))
   }
 
   async function redeem() {

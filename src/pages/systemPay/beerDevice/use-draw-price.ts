@@ -2,8 +2,8 @@ import type { DeductionKind } from '@/common/api/beer'
 import { computed, reactive, ref, watch } from 'vue'
 import { getBeerPayInfo, jiujiao, jiuquan } from '@/common/api/beer'
 import { useLoad } from '@/common/hooks/use-load'
-import { useBalances } from '@/common/machines/use-balances'
-import { decimal } from '@/common/utils/money'
+import { decimal, isAmount } from '@/common/utils/money'
+import { useAccounts } from '@/common/wallet/use-accounts'
 
 /** What a draw costs with the deduction that is chosen. A price knows what it was asked for, and counts for that alone. */
 export function useDrawPrice(orderId?: string) {
@@ -11,11 +11,10 @@ export function useDrawPrice(orderId?: string) {
   const account = ref('')
   const hasChosen = ref(false)
   const kind = computed<DeductionKind>(() => !isDeducting.value ? 0 : account.value === jiuquan ? 2 : 1)
-  const { reloadBalances } = useBalances()
+  const { accountOf, shownAmountOf, loadAccounts } = useAccounts()
 
   const { data: latest, load, isLoading, failure, page } = useLoad(async () => {
     const type = kind.value
-    reloadBalances()
     const { data } = await getBeerPayInfo({ orderId, type })
     return data && { ...data, type }
   }, { when: 'shown' })
@@ -25,12 +24,13 @@ export function useDrawPrice(orderId?: string) {
     account.value ||= price?.discountStrategy || (price?.type === 1 && decimal(price.discountMoney).gt(0) ? jiujiao : '')
   }, { flush: 'sync' })
 
-  const current = computed(() => latest.value?.type === kind.value ? latest.value : undefined)
+  const current = computed(() => latest.value?.type === kind.value && isAmount(latest.value.payMoney) ? latest.value : undefined)
 
   function choose(choice: { isDeducting?: boolean, account?: string }) {
     isDeducting.value = choice.isDeducting ?? isDeducting.value
     account.value = choice.account ?? account.value
     hasChosen.value = true
+    loadAccounts()
     load()
   }
 
@@ -48,6 +48,8 @@ export function useDrawPrice(orderId?: string) {
     account,
     choose,
     confirm,
+    accountOf,
+    shownAmountOf,
     /** For what is the same with any deduction. */
     draw: latest,
     /** The price to pay at; nothing while the present choice has none. */

@@ -3,17 +3,18 @@ import { watch } from 'vue'
 import { getDeviceOrderDetail, getDevicePayModeList, payDeviceOrder } from '@/common/api/machines'
 import { useRecord } from '@/common/hooks/use-load'
 import { usePageShown } from '@/common/hooks/use-page-shown'
-import { useBalances } from '@/common/machines/use-balances'
 import { $back, $goRedirectTo } from '@/common/navigation'
 import { usePayment } from '@/common/payment'
 import { $showModal } from '@/common/utils/feedback'
+import { isAmount } from '@/common/utils/money'
 import { withQuery } from '@/common/utils/query'
+import { useAccounts } from '@/common/wallet/use-accounts'
 
 /** The order that a vending machine's code names, and its payment. */
 export function useVendingOrder(id?: string) {
-  const { record: order, failure, page } = useRecord(() => getDeviceOrderDetail(id), { when: 'shown' })
+  const { record: order, failure, page, load } = useRecord(() => getDeviceOrderDetail(id), { when: 'shown' })
   const modes = useRecord(getDevicePayModeList, { when: 'asked' })
-  const { reloadBalances } = useBalances()
+  useAccounts() // the pay modes show their balances
   const isShown = usePageShown()
   const successUrl = () => withQuery('systemPay/device/success', { id })
 
@@ -32,7 +33,6 @@ export function useVendingOrder(id?: string) {
   watch(order, (loaded) => {
     if (loaded?.payTime && isShown.value && !payment.isPaying)
       return toReceipt()
-    reloadBalances()
     if (loaded && !modes.record.value)
       modes.load()
   })
@@ -44,7 +44,11 @@ export function useVendingOrder(id?: string) {
     $back()
   })
 
-  const pay = (mode?: PayMode) => order.value?.payTime ? toReceipt() : mode && payment.pay(mode)
+  function pay(mode?: PayMode) {
+    if (order.value?.payTime)
+      return toReceipt()
+    return isAmount(order.value?.orderTotalMoney) ? mode && payment.pay(mode) : load()
+  }
 
   return { order, page, modes: modes.record, modesState: modes.page, payment, pay }
 }

@@ -5,6 +5,7 @@ import { useRecord } from '@/common/hooks/use-load'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { hourText } from '@/common/machines'
+import { $t } from '@/common/messages'
 import { $back } from '@/common/navigation'
 import { passes } from '@/common/utils/checks'
 import { $toastApp } from '@/common/utils/feedback'
@@ -35,7 +36,7 @@ export function useMachineInfo(deviceId?: string) {
     }
     const point = await geocode(regionText + fields.deviceAddress).catch(() => undefined)
     if (!point) {
-      $toastApp('无法定位该地址，请检查后重试')
+      $toastApp($t('machines.addressNotFound'))
       return false
     }
     const { id, gpsLgt, gpsLat } = machine.value!

@@ -15,12 +15,12 @@ export function markersOf(machines: BeerDevice[], iconPath: string): MapMarker[]
   return machines.flatMap((machine, id) => hasPlace(machine) ? { id, latitude: Number(machine.btsLat), longitude: Number(machine.btsLgt), iconPath, width: 26, height: 36 } : [])
 }
 
-/** About ten metres: a map that was centred on a point reports it with some dust. */
+/** About ten metres: a map that was centred on a point reports it back with rounding errors. */
 const sameSpotDegrees = 1e-4
 
 const isSameSpot = (a: Coordinates, b: Coordinates) => Math.hypot(a.latitude - b.latitude, a.longitude - b.longitude) < sameSpotDegrees
 
-/** The machines around the user, or around where he has moved the map. The list needs no map: it is there when that fails. */
+/** The machines around the user, or around where they have moved the map. The list needs no map: it is there when that fails. */
 export function useMachineMap() {
   const { latitude, longitude, addressText: city, getUserLocation } = useUserLocation()
   const here = computed(() => ({ latitude: latitude.value, longitude: longitude.value }))
