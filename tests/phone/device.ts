@@ -18,6 +18,9 @@ const system = {
   uniPlatform: 'app',
 }
 
+/** What any picture is that the app reads as a file. */
+const onePixel = 'data:image/gif;base64,R0lGODlhAQABAIAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw=='
+
 /** What the app reads of itself in `plus.runtime`. */
 export const installedApp = { appid: 'demo', version: '1.0.0', versionCode: '100', innerVersion: '1.9.9', arguments: '', launcher: 'default' }
 
@@ -56,7 +59,10 @@ export function device(own: Record<string, unknown>, modules: Record<string, unk
     display: native({ resolutionWidth: 390, resolutionHeight: 844 }),
     android: native({ requestPermissions: (granted: string[], done: (result: object) => void) => done({ granted, deniedPresent: [], deniedAlways: [] }) }),
     geolocation: native({ getCurrentPosition: (done: (position: object) => void) => done({ coords: { latitude: 28.0835, longitude: 112.9153 } }) }),
-    io: native({ convertLocalFileSystemURL: (path: string) => path }),
+    io: native({
+      convertLocalFileSystemURL: (path: string) => path,
+      getImageInfo: ({ success }: { success: (info: object) => void }) => success({ width: 1, height: 1, path: onePixel }),
+    }),
     ...own,
   })
   const known: Record<string, unknown> = {

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import jsQR from 'jsqr'
 import { expect } from 'vitest'
-import { native } from './native'
 import { test } from './phone'
 
 const goodsPage = 'pages/classify/goods/info/index'
@@ -30,11 +29,7 @@ function codeOn(page: Page) {
 }
 
 test('draws the poster as a browser does', async ({ start }) => {
-  const io = native({
-    convertLocalFileSystemURL: (path: string) => path,
-    getImageInfo: ({ success }: any) => success({ width: 1, height: 1, path: 'data:image/gif;base64,R0lGODlhAQABAIAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw==' }),
-  })
-  const phone = await start({ loggedIn: true, plus: { io } })
+  const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/${goodsPage}?id=4001' })`)
   const goods = await phone.screen(goodsPage)

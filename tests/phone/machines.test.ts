@@ -47,17 +47,18 @@ test('an owner renames a machine, and finds it on the map', async ({ start }) =>
   await expect.poll(() => map.locator('img[src*="beer/marker"]').count()).toBe(9)
 })
 
-test('draws the poster of a gift', async ({ start }) => {
-  const io = native({
-    convertLocalFileSystemURL: (path: string) => path,
-    getImageInfo: ({ success }: any) => success({ width: 1, height: 1, path: 'data:image/gif;base64,R0lGODlhAQABAIAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw==' }),
-  })
-  const phone = await start({ loggedIn: true, plus: { io } })
+test('draws the poster of a gift, and saves it to the album', async ({ start }) => {
+  const album: string[] = []
+  const gallery = native({ save: (path: string, done: (result: object) => void) => done({ index: album.push(path) }) })
+  const phone = await start({ loggedIn: true, plus: { gallery } })
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/pages/tools/beerDevice/share?id=GF8803' })`)
   const share = await phone.screen('pages/tools/beerDevice/share')
+  await share.getByText('保存图片').click()
+  expect(await phone.answer('确定')).toMatch(/相册|存储/)
+  await expect.poll(() => album).toEqual([expect.stringMatching(/canvas\/\d+\.png$/)])
   /** Of a point on the card, whose gradient is orange. */
-  const colour = () => share.locator('#share-canvas canvas').evaluate((canvas: HTMLCanvasElement) =>
+  const colour = await share.locator('#share-canvas canvas').evaluate((canvas: HTMLCanvasElement) =>
     [...canvas.getContext('2d')!.getImageData(canvas.width / 2, canvas.height * 0.05, 1, 1).data])
-  await expect.poll(async () => (await colour()).map(part => Math.round(part / 50)), { timeout: 10_000 }).toEqual([5, 3, 0, 5])
+  expect(colour.map(part => Math.round(part / 50))).toEqual([5, 3, 0, 5])
 })

@@ -21,6 +21,15 @@ export function viewSide({ source }: { source: string }) {
   // eslint-disable-next-line no-new-func
   const native = new Function(`return ${source}`)()
   const toApp = (window as any).toApp as (kind: string, ...values: unknown[]) => void
+  // A folder or file that takes whatever is written and keeps nothing: a canvas exports its picture this way
+  const entry: object = native({
+    getDirectory: (_name: string, _flags: object, found: (entry: object) => void) => found(entry),
+    getFile: (_name: string, _flags: object, found: (entry: object) => void) => found(entry),
+    createWriter(created: (writer: object) => void) {
+      const writer = native({ writeAsBinary: () => writer.onwrite() })
+      created(writer)
+    },
+  })
   const plus = native({
     os: native({ name: 'Android', version: '13' }),
     screen: native({ scale: 2, getCurrentSize: () => ({ resolutionWidth: 390, resolutionHeight: 844 }) }),
@@ -30,7 +39,10 @@ export function viewSide({ source }: { source: string }) {
       isImmersedStatusbar: () => true,
       getUIStyle: () => 'light',
     }),
-    io: native({ convertLocalFileSystemURL: (path: string) => path.replace('_www', `${location.origin}/phone`) }),
+    io: native({
+      convertLocalFileSystemURL: (path: string) => path.replace('_www', `${location.origin}/phone`),
+      resolveLocalFileSystemURL: (_path: string, found: (entry: object) => void) => found(entry),
+    }),
     webview: native({
       currentWebview: () => native({ id, getStyle: () => ({}) }),
       create(url: string, _id: string, style: object) {
