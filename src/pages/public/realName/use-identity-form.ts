@@ -34,7 +34,7 @@ export function useIdentityForm(known: RealNameStatus, askConsent: () => Promise
 
   const isComplete = () => passes([
     ...fields.map(({ name, prompt }) => [form[name], prompt] as const),
-    [!uploading.front && !uploading.back, 'join.uploading'],
+    [!uploading.front && !uploading.back, 'app.uploading'],
     [form.front && form.back, 'public.上传身份证正反面'],
   ])
 

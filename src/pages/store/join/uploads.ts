@@ -8,7 +8,7 @@ const uploadersKey: InjectionKey<Set<() => boolean>> = Symbol('uploaders')
 export function useUploadsDone() {
   const uploaders = new Set<() => boolean>()
   provide(uploadersKey, uploaders)
-  return () => passes([[![...uploaders].some(isUploading => isUploading()), 'join.uploading']])
+  return () => passes([[![...uploaders].some(isUploading => isUploading()), 'app.uploading']])
 }
 
 /** For an uploader: lets the form around it know. */
