@@ -23,6 +23,8 @@ export const settings = {
   /** Mini programs that finish a payment: of the cashier plugin's provider, and of the quick-pay provider. */
   cashierMiniProgram: (import.meta.env.VITE_CASHIER_MINI_PROGRAM ?? '') as string,
   quickPayMiniProgram: (import.meta.env.VITE_QUICK_PAY_MINI_PROGRAM ?? '') as string,
+  /** Pay channels that the shop takes beside the usual ones, such as the card gateway's. */
+  extraPayChannels: ((import.meta.env.VITE_EXTRA_PAY_CHANNELS ?? '') as string).split(',').filter(Boolean),
   /** The word that pays an order that costs nothing, in place of a pay password: ten letters that the server knows, too. */
   zeroAmountPayWord: (import.meta.env.VITE_ZERO_AMOUNT_PAY_WORD ?? '') as string,
   /** A page that stands in a browser for the payment apps that only a phone has. Empty: nobody can pay with them there. */

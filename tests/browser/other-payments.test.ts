@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { gatewayModes } from '../card-gateway'
 import { faultOn, readBooks } from '../money-faults'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
@@ -122,9 +121,7 @@ test('warehouse stock is bought once when the response is lost, and an unpaid or
 })
 
 test('the card gateway gets the server\'s fields with the billing address', async ({ page }) => {
-  await logIn(page)
-  await arm(page, [gatewayModes])
-  await openApp(page, recharge)
+  await open(page, recharge)
   await part(page, 'amount').locator('input').fill('30')
   await part(page, 'pay-CYBERSOURCE').click()
   await part(page, 'submit').click()

@@ -1,11 +1,9 @@
 import { expect } from 'vitest'
-import { gatewayModes } from '../card-gateway'
 import { test } from './phone'
 
 test('posts the billing form from the page\'s own view, and asks afterwards how it went', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
-  await phone.arm([gatewayModes])
   phone.run('uni.navigateTo({ url: "/pages/systemPay/wallet/recharge" })')
   const topUp = await phone.screen('pages/systemPay/wallet/recharge')
   await topUp.bringToFront()

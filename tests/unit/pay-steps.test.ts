@@ -45,9 +45,9 @@ it.each(cases)('%s', (_, options, step) => {
 })
 
 it('asks for the channels that a page can use', () => {
-  expect(requestedChannels({ isSystem: true })).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,OFFLINE,CASH,UIPAY,HJJH,SYS')
+  expect(requestedChannels({ isSystem: true })).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,CYBERSOURCE,OFFLINE,CASH,UIPAY,HJJH,SYS')
   expect(requestedChannels({ isSystem: true, isTrace: true })).toBe('WX')
-  expect(requestedChannels({ isSystem: true, isTrace: true, isMobilePay: true })).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN')
+  expect(requestedChannels({ isSystem: true, isTrace: true, isMobilePay: true })).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,CYBERSOURCE')
 })
 
 it('hands an order to WeChat in the words of its app, and to Alipay as it is', () => {

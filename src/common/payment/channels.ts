@@ -1,5 +1,7 @@
+import { settings } from '@/common/settings'
+
 /** Channels that a phone can pay through. */
-export const mobilePayChannels = 'WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN'
+export const mobilePayChannels = ['WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN', ...settings.extraPayChannels].join(',')
 
 export const allPayChannels = `${mobilePayChannels},OFFLINE,CASH,UIPAY,HJJH`
 
