@@ -14,10 +14,11 @@ const stockAtFirst = 40
 
 const states = { unpaid: 0, paid: 1, cancelled: 2 }
 
-function newOrder(id: number, qty: number, time: number) {
+const pastPaycode = 'PAY41010001'
+
+function newOrder(paycode: string, qty: number, time: number) {
   return {
-    id: String(id),
-    paycode: `PAY${time}${id}`,
+    paycode,
     state: states.unpaid,
     repertoryId: offer.id,
     commodityPhoto: offer.coverUrl,
@@ -32,11 +33,10 @@ function newOrder(id: number, qty: number, time: number) {
 
 type WarehouseOrder = ReturnType<typeof newOrder>
 
-const ordersOf = defineState(world => isNewcomer(world) ? [] : [newOrder(4101, 3, Date.now() - 2 * 3_600_000)])
+const ordersOf = defineState(world => isNewcomer(world) ? [] : [newOrder(pastPaycode, 3, Date.now() - 2 * 3_600_000)])
 
-/** By its id or its number. */
-function orderAsked(world: World, id: unknown) {
-  const order = ordersOf(world).find(order => [order.id, order.paycode].includes(String(id)))
+function orderAsked(world: World, paycode: unknown) {
+  const order = ordersOf(world).find(order => order.paycode === paycode)
   if (!order)
     throw new Refusal('订单不存在')
   return order
@@ -70,10 +70,9 @@ function pay(request: DemoRequest, order: WarehouseOrder) {
 export const routes: Routes = {
   'POST customer/api/repertory/buy/pre': request => ({ repertory: offer, payMoney: roundMoney(offer.price * quantityAsked(request)) }),
   'POST customer/api/repertory/buy': (request) => {
-    const orders = ordersOf(request.world)
-    const order = newOrder(4101 + orders.length, quantityAsked(request), Date.now())
+    const order = newOrder('', quantityAsked(request), Date.now())
     const answer = pay(request, order)
-    orders.push(Object.assign(order, { paycode: answer.paycode }))
+    ordersOf(request.world).push(Object.assign(order, { paycode: answer.paycode }))
     return answer
   },
   'GET customer/api/repertory/order/detail/:id': ({ world, params }) => ({ data: orderAsked(world, params.id) }),
@@ -86,5 +85,5 @@ export const routes: Routes = {
 
 export const services: Service[] = [
   { group: 'shopping', text: '云仓囤货', icon: 'box-3-line', link: toPage(`/pages/systemPay/yuncang/previewOrder?repertoryId=${offer.id}&qty=2`) },
-  { group: 'shopping', text: '云仓订单', icon: 'inventory-line', link: toPage('/pages/systemPay/yuncang/order/details/index?id=4101') },
+  { group: 'shopping', text: '云仓订单', icon: 'inventory-line', link: toPage(`/pages/systemPay/yuncang/order/details/index?id=${pastPaycode}`) },
 ]

@@ -107,10 +107,11 @@ test('warehouse stock is bought once when the response is lost, and an unpaid or
   await payFromBalance(page)
   await see(page, '本次操作可能已经成功').waitFor()
   await confirm(page)
-  await page.waitForURL(/order\/index/)
+  await page.waitForURL(/wallet\/details\?id=yue/)
+  await see(page, '336.00').waitFor()
   expect((await readBooks(page)).paid).toEqual([336])
 
-  await openApp(page, '/pages/systemPay/yuncang/order/details/index?id=4101')
+  await openApp(page, '/pages/systemPay/yuncang/order/details/index?id=PAY41010001')
   await part(page, 'headline').waitFor()
   await part(page, 'cancel').click()
   await confirm(page)

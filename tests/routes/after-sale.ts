@@ -18,6 +18,6 @@ export default {
   'pages/systemPay/wallet/recharge': '',
   'pages/systemPay/cybersource/index': '',
   'pages/systemPay/yuncang/previewOrder': 'repertoryId=41&qty=2',
-  'pages/systemPay/yuncang/order/details/index': 'id=4101',
+  'pages/systemPay/yuncang/order/details/index': 'id=PAY41010001',
   'pages/payResult/index': '',
 }
