@@ -38,7 +38,7 @@ export function storeHome({ id }: Store) {
     gap(),
     block('goodsRecommend', { recommendTitleText: '店长推荐', layoutType: 6, goodsList: picked(...best) }),
     gap(),
-    block('wholeGoods', { layoutType: 4 }),
+    block('wholeGoods', { layoutType: 4, reachBottom: false }),
   ]
 }
 
