@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
 
 /** Fills the field that asks for something. */
@@ -158,6 +159,20 @@ test('recovers a forgotten password', async ({ page }) => {
   await enter(page, '13800138000', 'brandnew1')
   await page.waitForURL('**/tabbar/index')
   await keptSecret(['brandnew1', 'demo123'])
+})
+
+test('a message that follows another stays long enough to be read', async ({ page }) => {
+  await page.clock.install()
+  await openApp(page, '/pages/public/account/appLogin')
+  await page.waitForSelector('text=我已阅读并同意')
+  await page.clock.pauseAt(Date.now() + 3_600_000)
+  for (const message of ['请先阅读并同意', '请输入您的手机号']) {
+    await button(page, '登录').click()
+    await page.clock.runFor(2500)
+    await untilStill(page)
+    expect(await page.locator('uni-toast', { hasText: message }).isVisible()).toBe(true)
+    await agree(page)
+  }
 })
 
 test('changes what a shopper says about himself', async ({ page }) => {

@@ -2,13 +2,18 @@ import { $t } from '@/common/messages'
 import { isLost } from '@/common/request/types'
 import { useInitStore } from '@/common/stores/init'
 
+// #ifndef APP-PLUS
+let toastsShown = 0
+// #endif
+
 /** The usual way to tell a result: in the middle of the screen, long enough to be read. */
 export function $toastApp(text: string) {
   // #ifdef APP-PLUS
   plus.nativeUI.toast(text, { verticalAlign: 'center', duration: 'long' })
   // #endif
   // #ifndef APP-PLUS
-  uni.showToast({ title: text, icon: 'none', duration: 3000 })
+  // The browser's runtime gives a toast only what is left of the former one's time, unless their durations differ
+  uni.showToast({ title: text, icon: 'none', duration: 3000 + toastsShown++ % 2 })
   // #endif
 }
 
