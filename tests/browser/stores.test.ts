@@ -38,6 +38,14 @@ test('a store\'s page survives a lost request, loads further goods at its end, a
   await page.waitForURL('**/account/appLogin')
 })
 
+test('the goods menu loads further goods at the end of its own grid', async ({ page }) => {
+  const rows = Array.from({ length: 20 }, (_, id) => ({ id: `9${id}`, name: `商品 ${id}`, price: 1 }))
+  await arm(page, [{ path: 'product/list', answer: { code: 200, rows, total: 40 }, times: 1 }])
+  await openApp(page, '/pages/store/index?id=2')
+  await page.waitForSelector('text=商品 19')
+  await Promise.all([page.waitForRequest(/product\/list.*pageNum=2.*storeId=2/), page.getByText('商品 19').scrollIntoViewIfNeeded()])
+})
+
 test('a newcomer\'s coupon leads to goods where it can be taken', async ({ page }) => {
   await logIn(page)
   await openApp(page, '/pages/tabbar/index')
