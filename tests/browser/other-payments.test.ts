@@ -108,7 +108,7 @@ test('warehouse stock is bought once when the response is lost, and an unpaid or
   await see(page, '本次操作可能已经成功').waitFor()
   await confirm(page)
   await page.waitForURL(/wallet\/details\?id=yue/)
-  await see(page, '336.00').waitFor()
+  await expect.poll(() => part(page, 'record').first().textContent()).toMatch(/云仓寄存装.*-336/s)
   expect((await readBooks(page)).paid).toEqual([336])
 
   await openApp(page, '/pages/systemPay/yuncang/order/details/index?id=PAY41010001')
@@ -119,6 +119,16 @@ test('warehouse stock is bought once when the response is lost, and an unpaid or
   await see(page, '查看订单').click()
   await part(page, 'order.实付金额').waitFor()
   expect(await part(page, 'pay').count()).toBe(0)
+})
+
+test('a warehouse order whose payment has no response shows how it stands', async ({ page }) => {
+  await open(page, '/pages/systemPay/yuncang/order/details/index?id=PAY41010001')
+  await part(page, 'pay').click()
+  await arm(page, [faultOn('re/pay', 'broken JSON')])
+  await payFromBalance(page)
+  await confirm(page)
+  await part(page, 'headline').getByText('订单已完成支付').waitFor()
+  expect((await readBooks(page)).paid).toEqual([504])
 })
 
 test('the card gateway gets the server\'s fields with the billing address', async ({ page }) => {
