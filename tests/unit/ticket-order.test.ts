@@ -10,7 +10,7 @@ vi.mock('@dcloudio/uni-app', () => ({ onShow: () => {}, onHide: () => {} }))
 const balance = { id: 1, type: 'SYS' } as PayMode
 const preview = { showTime: '2026-06-03 09:05:00', originalPrice: 80, fastPriceTotal: 66, maxSpeedPriceTotal: 72 }
 const purchases = () => phone.requests.filter(({ url }) => url.includes('buyFilm'))
-const warningIs = (confirm: boolean) => vi.mocked(uni.showModal).mockImplementation((options => options.success!({ confirm } as UniApp.ShowModalRes)) as (options: UniApp.ShowModalOptions) => any)
+const warningIs = (confirm: boolean) => vi.mocked(uni.showModal).mockImplementation((options: any) => options.success({ confirm }))
 
 beforeEach(async () => {
   await messagesReady
