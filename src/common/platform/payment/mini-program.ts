@@ -1,4 +1,4 @@
-import { $toast } from '@/common/utils/feedback'
+import { $toastApp } from '@/common/utils/feedback'
 // #ifdef H5
 import { openTab, standInFor } from './stand-in.h5'
 // #endif
@@ -11,10 +11,10 @@ export function launchMiniProgram({ appId, path }: { appId: string, path: string
     if (wechat)
       wechat.launchMiniProgram({ id: appId, path, type: 0 })
     else
-      $toast('未安装微信,无法打开对应小程序')
+      $toastApp('未安装微信,无法打开对应小程序')
     resolve(!!wechat)
   }, (error) => {
-    $toast(`获取微信服务列表失败:${JSON.stringify(error)}`)
+    $toastApp(`获取微信服务列表失败:${JSON.stringify(error)}`)
     resolve(false)
   }))
   // #endif
