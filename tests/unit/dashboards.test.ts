@@ -85,6 +85,14 @@ describe('the data panel', () => {
     expect(phone.storage.get('token')).toBe('shop')
   })
 
+  it('tells a refusal once, though four requests meet it', async () => {
+    const { load } = openPanel()
+    answer('platform/', { code: 500, msg: '请先登录' })
+    await load(may)
+    await vi.runAllTimersAsync()
+    expect(phone.toasts).toEqual(['请先登录'])
+  })
+
   it('ignores the refusals of a session that it has left', async () => {
     const { load, close, onSessionOver } = openPanel()
     const release = holdBack('platform/', { code: 401 })

@@ -15,11 +15,14 @@ export interface PlatformTurnover { allMoney?: Amount, cashMoney?: Amount, sysMo
 export interface AccountTurnover { typeid?: number, cost?: Amount }
 
 /** The panel has a session of its own, in a cookie. Its refusals say nothing about the login to the shop. */
-const custom = { auth: false, ignoreExpiry: true }
+const ownSession = { auth: false, ignoreExpiry: true }
+
+/** The figures are asked for together, and whoever asks tells a refusal once for all. */
+const custom = { ...ownSession, showMsg: false }
 
 /** The password travels in the URL, which must therefore never be logged. */
 export const loginDataPanel = (data: { username: string, password: string }) =>
-  apiClient.get('system/basic/statistic/login', { data, custom: { ...custom, isLoading: true } })
+  apiClient.get('system/basic/statistic/login', { data, custom: { ...ownSession, isLoading: true } })
 
 export const getPlatformNewCount = (data: PanelDays) => apiClient.get<PlatformNewCount>('customer/statistic/platform/new/count', { data, custom })
 

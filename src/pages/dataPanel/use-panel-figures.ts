@@ -1,6 +1,7 @@
 import type { AccountTurnover, PanelDays, PlatformNewCount, PlatformProfit, PlatformTurnover } from '@/common/api/data-panel'
 import { onScopeDispose, ref, shallowReactive } from 'vue'
 import { getPlatformAccountDetail, getPlatformNewCount, getPlatformPayData, getPlatformProfitData } from '@/common/api/data-panel'
+import { showResponseMessage } from '@/common/request/interceptors'
 import { useDictionaryStore } from '@/common/stores/dictionaries'
 import { failureText } from '@/common/utils/failure-text'
 import { turns } from '@/common/utils/turns'
@@ -45,6 +46,8 @@ export function usePanelFigures(onSessionOver: () => void) {
         if (!isLatest())
           return
         failure.value = failureText(reason)
+        if (reason?.msg && !failures.some(former => former?.msg === reason.msg))
+          showResponseMessage(reason.msg)
         failures.push(reason)
         if (isSessionOver(failures))
           onSessionOver()
