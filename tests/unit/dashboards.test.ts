@@ -59,7 +59,8 @@ describe('the data panel', () => {
     const { load, figures, failure } = openPanel()
     const release = holdBack('platform/data?startTime=2025-05', { code: 200, data: { allMoney: 5 } })
     const slow = load(may)
-    await vi.waitFor(() => expect(figures.profit?.allProfit).toBe(50))
+    await vi.runAllTimersAsync()
+    expect(figures.profit?.allProfit).toBe(50)
     answer('profit/data', { code: 500, msg: '系统繁忙' })
     await load(june)
     release()
@@ -110,7 +111,8 @@ describe('the data panel', () => {
     expect([phone.requests.length, failure.value]).toEqual([1, '系统繁忙'])
     phone.answers.shift()
     await load(may)
-    await vi.waitFor(() => expect([{ typeid: 0 }, { typeid: 7 }, {}].map(categoryOf)).toEqual(['充值', '', '']))
+    await vi.runAllTimersAsync()
+    expect([{ typeid: 0 }, { typeid: 7 }, {}].map(categoryOf)).toEqual(['充值', '', ''])
   })
 
   it('tells a refused login, even by 401, and its access ends with the user\'s login', async () => {
