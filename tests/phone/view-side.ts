@@ -21,12 +21,18 @@ export function viewSide({ source }: { source: string }) {
   // eslint-disable-next-line no-new-func
   const native = new Function(`return ${source}`)()
   const toApp = (window as any).toApp as (kind: string, ...values: unknown[]) => void
-  // A folder or file that takes whatever is written and keeps nothing: a canvas exports its picture this way
+  // A folder or file: a canvas exports its picture this way. What is written gathers in `window.writtenFiles`, as Base64
+  const writtenFiles: string[] = []
   const entry: object = native({
     getDirectory: (_name: string, _flags: object, found: (entry: object) => void) => found(entry),
     getFile: (_name: string, _flags: object, found: (entry: object) => void) => found(entry),
     createWriter(created: (writer: object) => void) {
-      const writer = native({ writeAsBinary: () => writer.onwrite() })
+      const writer = native({
+        writeAsBinary(content: string) {
+          writtenFiles.push(content)
+          writer.onwrite()
+        },
+      })
       created(writer)
     },
   })
@@ -123,5 +129,5 @@ export function viewSide({ source }: { source: string }) {
     }
   }
 
-  Object.assign(window, { plus, drawNativeView })
+  Object.assign(window, { plus, drawNativeView, writtenFiles })
 }
