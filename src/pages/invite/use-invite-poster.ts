@@ -29,6 +29,7 @@ export function useInvitePoster(info: Ref<InviteShareInfo | undefined>) {
       return
     drawing = drawing.then(() => canvasdraw({
       ...posterSize,
+      exactSize: true,
       canvasId,
       that,
       drawIng: context => drawInvitePoster(context, {

@@ -14,6 +14,8 @@ export interface Poster {
   that?: ComponentPublicInstance | null
   width: number
   height: number
+  /** The picture has just these pixels, not as many as the screen would draw: for a poster that is large already. */
+  exactSize?: boolean
   /** A picture at the top left corner, behind everything else. */
   bgImgUrl?: string
   bgWidth?: number
@@ -25,7 +27,7 @@ export interface Poster {
 export function useCanvas() {
   const canvasImgUrl = ref('')
 
-  async function canvasdraw({ canvasId, that, width, height, bgImgUrl, bgWidth = width, bgHeight = height, drawIng }: Poster) {
+  async function canvasdraw({ canvasId, that, width, height, exactSize, bgImgUrl, bgWidth = width, bgHeight = height, drawIng }: Poster) {
     const context = uni.createCanvasContext(canvasId, that)
     const flush = () => new Promise<void>(done => context.draw(false, () => done()))
     await flush() // from here on the canvas is there, and blank
@@ -38,7 +40,7 @@ export function useCanvas() {
     await flush()
 
     const { tempFilePath } = await new Promise<UniApp.CanvasToTempFilePathRes>((success, fail) =>
-      uni.canvasToTempFilePath({ canvasId, width, height, fileType: 'png', success, fail }, that))
+      uni.canvasToTempFilePath({ canvasId, width, height, ...exactSize && { destWidth: width, destHeight: height }, fileType: 'png', success, fail }, that))
     canvasImgUrl.value = tempFilePath
   }
 
