@@ -1,13 +1,15 @@
 // @unocss-include
 import type { CouponShareSelection } from './links'
 import type { CouponShareRow } from '@/common/api/coupon-codes'
-import { reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { searchShareGoods } from '@/common/api/coupon-codes'
 import { useLoad } from '@/common/hooks/use-load'
 import { $goTo } from '@/common/navigation'
 import { lastOfBurst } from '@/common/utils/last-of-burst'
 import { recordsOf } from '@/common/utils/records'
 import { goodsKind } from './links'
+
+const searchPauseMs = 1000
 
 /** The rows of the code centre, each with the coupon that was chosen for it. */
 export function useCodeCentre() {
@@ -19,13 +21,20 @@ export function useCodeCentre() {
   ])
 
   const keyword = ref('')
-  const { data: goods, page, load } = useLoad(async () => reactive(recordsOf((await searchShareGoods({ proName: keyword.value })).data)))
-  watch(keyword, lastOfBurst(load, 1000))
+  const { data: found, page, load } = useLoad(async () => recordsOf((await searchShareGoods({ proName: keyword.value })).data))
+  watch(keyword, lastOfBurst(load, searchPauseMs))
+
+  /** By goods id, until the user searches anew. Kept beside the rows: the search for the last letter may come back after a choice. */
+  const goodsCodes = ref<Record<string, CouponShareRow>>({})
+  watch(keyword, () => goodsCodes.value = {})
+  const goods = computed(() => found.value?.map(item => ({ ...item, ...goodsCodes.value[item.id] })))
 
   function selectCoupon({ type, proId, name, ...code }: CouponShareSelection) {
-    const row = type === goodsKind ? goods.value?.find(({ id }) => String(id) === proId) : kinds.find(({ id }) => id === type)
-    if (row)
-      Object.assign(row, code, { couponName: name })
+    const row = { ...code, couponName: name }
+    if (type === goodsKind)
+      goodsCodes.value[proId] = row
+    else
+      Object.assign(kinds.find(({ id }) => id === type) ?? {}, row)
   }
 
   const choose = (type: string, proId?: string | number) => $goTo('/pages/advanceShare/selectCoupon', { type, proId }, { selectCoupon })
