@@ -24,6 +24,7 @@ it.each([
   ['lets nothing leave the flow', '<p style="POSITION:fixed;inset:0;z-index:9;transform:scale(9);posit\\69on:fixed;color:red!important">a</p>', 'p(style=color:red)[a]'],
   ['lets no style run', '<p style="background:url(javascript:steal());width:expression(steal())">a</p>', 'p()[a]'],
   ['knows the editor\'s classes only', '<p class="fixed inset-0 ql-align-center ql-size-large constructor">a</p>', 'p(style=text-align:center;font-size:1.5em)[a]'],
+  ['keeps a check list\'s boxes', '<ul data-checked="false"><li>a</li></ul>', 'ul(style=padding-left:1.5em;list-style-type:\'☐ \')[li()[a]]'],
   ['frees the height of a wide picture', '<img style="width:750px;height:400px!important;min-width:750px">', `img(style=vertical-align:top;width:750px;${fitted})[]`],
   ['keeps a small picture small', '<img style="height:20px">', `img(style=vertical-align:top;max-height:20px;${fitted})[]`],
   ['bears missing and stray ends', '</div><p>a<p><b>b</p>c', 'p()[a]p()[b()[b]]c'],

@@ -44,10 +44,13 @@ const tagStyles = new Map<string, Style>([
   ['table', { 'border-collapse': 'collapse' }],
 ])
 
+/** The editor's lists of things to tick off, by their `data-checked`. */
+const tickMarks = new Map([['true', '\'☑ \''], ['false', '\'☐ \'']])
+
 /** How an element looks in the editor. Classes become styles, so that no class of the app's own can be borrowed. */
 export function editorStyle(tag: string, attrs: Record<string, string>): Style {
-  const bullet = attrs['data-list'] === 'bullet' && { 'list-style-type': 'disc' }
-  return Object.assign({}, tagStyles.get(tag), bullet, ...(attrs.class ?? '').split(' ').map(name => editorClasses.get(name)))
+  const marker = attrs['data-list'] === 'bullet' ? 'disc' : tickMarks.get(attrs['data-checked'])
+  return Object.assign({}, tagStyles.get(tag), marker && { 'list-style-type': marker }, ...(attrs.class ?? '').split(' ').map(name => editorClasses.get(name)))
 }
 
 /** A picture is never wider than its box, and keeps its proportions: a height without a width is only a limit. */
