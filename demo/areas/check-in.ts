@@ -57,4 +57,8 @@ export const routes: Routes = {
   ),
 }
 
-export const services: Service[] = [{ group: 'offers', text: '每日签到', icon: 'calendar-2-line', link: toPage('/pages/checkIn/index') }]
+export const services: Service[] = [
+  { group: 'offers', text: '每日签到', icon: 'calendar-2-line', link: toPage('/pages/checkIn/index') },
+  { group: 'offers', text: '签到明细', icon: 'history-line', link: toPage('/pages/checkIn/detail') },
+  { group: 'offers', text: '签到规则', icon: 'question-line', link: toPage('/pages/checkIn/rules') },
+]
