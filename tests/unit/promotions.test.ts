@@ -4,7 +4,7 @@ import { setLocale } from '@/common/messages'
 import { maskText } from '@/common/utils/mask'
 import { rowOfCodes, webPathOf, withOwnText } from '@/pages/advanceShare/links'
 import { rewardsOf } from '@/pages/checkIn/rewards'
-import { shownLikes } from '@/pages/course/course'
+import { markLiked, shownLikes } from '@/pages/course/course'
 import { fansDays } from '@/pages/invite/fans-period'
 import { shortNickname } from '@/pages/invite/poster'
 import { asShown, followGroup } from '@/pages/spellGroup/follow-group'
@@ -129,4 +129,14 @@ it('writes the forum\'s counts and ages, and knows an emptied editor', async () 
 
 it('makes up a course\'s likes only when the server has none', () => {
   expect([{ id: 7, views: 1000 }, { id: 140 }, { id: 140, views: 3 }, { id: 7, views: 1000, likes: 0 }].map(shownLikes)).toEqual([117, 150, 3, 0])
+})
+
+it.each([
+  [{}, true, 118],
+  [{ isLiked: true, likes: 0 }, false, 0],
+  [{ isLiked: true, likes: 5 }, true, 5], // its page tells of a like that failed, too
+])('counts a like on from what the list shows: %j', (state, isLiked, likes) => {
+  const course = { id: 7, views: 1000, ...state }
+  markLiked(course, isLiked, shownLikes(course))
+  expect(course).toMatchObject({ isLiked, likes })
 })

@@ -9,12 +9,17 @@ export function shownLikes({ id, views, likes }: Course) {
   return likes ?? Math.min(Math.floor(((views || 0) + (Number(id) || 0)) % 150) + 10, views || 99_999)
 }
 
-/** Likes a course, or takes the like back, counting on from the number on screen. */
+/** Counts on from `likes`, the number on screen. */
+export function markLiked(course: Course, isLiked: boolean, likes: number) {
+  if (isLiked !== !!course.isLiked)
+    Object.assign(course, { isLiked, likes: Math.max(0, likes + (isLiked ? 1 : -1)) })
+}
+
+/** Likes a course, or takes the like back. */
 export function useCourseLike() {
   const [toggle] = useSubmit(async (course: Course, likes: number) => {
     await likeArticle(course.id, course.isLiked ? 0 : 1)
-    course.isLiked = !course.isLiked
-    course.likes = Math.max(0, likes + (course.isLiked ? 1 : -1))
+    markLiked(course, !course.isLiked, likes)
   }, { stays: true })
   return toggle
 }
