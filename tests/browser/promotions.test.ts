@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
-import jsQR from 'jsqr'
 import { expect } from 'vitest'
+import { readPicture } from '../read-picture'
 import { newScreen } from '../screen'
-import { arm, test as base, logIn, openApp } from './app'
+import { arm, test as base, hold, logIn, openApp } from './app'
 
 /** `friend` is somebody else, with another phone. */
 const test = base.extend<{ friend: Page }>({
@@ -29,17 +29,7 @@ async function asked(page: Page, path: string, act: () => Promise<unknown>) {
   return Object.fromEntries(new URL(request.url()).searchParams)
 }
 
-async function scanPoster(page: Page) {
-  const { pixels, width, height } = await part(page, 'poster').locator('img').evaluate(async (picture: HTMLImageElement) => {
-    await picture.decode()
-    const canvas = Object.assign(document.createElement('canvas'), { width: picture.naturalWidth, height: picture.naturalHeight })
-    const context = canvas.getContext('2d')!
-    context.drawImage(picture, 0, 0)
-    const { data, width, height } = context.getImageData(0, 0, canvas.width, canvas.height)
-    return { pixels: new TextDecoder().decode(data.map(value => value >> 1)), width, height } // as text it travels much faster
-  })
-  return jsQR(new Uint8ClampedArray(Buffer.from(pixels)).map(value => value << 1), width, height)!.data
-}
+const readPoster = async (page: Page) => readPicture(page, (await part(page, 'poster').locator('img').getAttribute('src'))!)
 
 async function pay(page: Page) {
   await button(page, '去支付').waitFor()
@@ -56,7 +46,8 @@ test('whoever scans the invitation and registers is a fan, found by period and n
   await visit(page, '/pages/invite/index')
   const code = (await part(page, 'invite-code').textContent())!.trim()
   await button(page, '分享邀请好友').click()
-  const link = await scanPoster(page)
+  const { link, ...poster } = await readPoster(page)
+  expect(poster).toEqual({ width: 750, height: 1448, isFilled: true })
 
   await friend.goto(link)
   await field(friend, '您的手机号').fill('13755550077')
@@ -102,6 +93,10 @@ test('the filters of team orders, rewards and stores reach the server', async ({
   await part(page, 'store').first().waitFor()
   await part(page, 'keyword').locator('input').fill('禾野')
   expect(await asked(page, 'related/list', () => part(page, 'search').click())).toMatchObject({ type: 'TEAM', name: '禾野' })
+  await part(page, 'period').click()
+  await part(page, 'to').click()
+  await page.locator('.sar-popout', { has: page.locator('.sar-picker') }).locator('uni-button:visible', { hasText: '确定' }).click()
+  expect(await asked(page, 'related/list', () => part(page, 'confirm-range').click())).toEqual({ pageNum: '1', pageSize: '20', type: 'TEAM', name: '禾野', endDate: today() })
   await text(page, '个人店铺').click()
   await expect.poll(() => part(page, 'store').allTextContents()).toEqual([expect.stringContaining('禾野小集')])
 })
@@ -110,11 +105,15 @@ test('a coupon\'s link carries it into a friend\'s checkout', async ({ page, fri
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await visit(page, '/pages/advanceShare/index')
   await text(page, '商品券码').click()
-  await part(page, 'keyword').locator('input').pressSequentially('苹果')
-  await expect.poll(() => part(page, 'code-row').first().textContent()).toContain('苹果')
-  await expect.poll(() => part(page, 'code-row').count(), { timeout: 5000 }).toBeLessThan(5)
+  await part(page, 'code-row').first().getByText('苹果').waitFor()
+  // The search comes back only after the coupon has been chosen, and must leave its code alone
+  const finishSearch = await hold(page, /proList\?proName=./)
+  await part(page, 'keyword').locator('input').fill('苹果')
   await text(page, '生成券码和链接').click()
   await part(page, 'coupon').getByText('选择').click()
+  await part(page, 'code').waitFor()
+  await finishSearch()
+  await part(page, 'code-row').filter({ hasText: '草莓' }).waitFor({ state: 'detached' })
   await text(page, '复制券码链接').click()
   await part(page, 'own-text').locator('input').fill('A&B 送你')
   await button(page, '复制').click()
@@ -141,7 +140,7 @@ test('a group goes from the list through a friend\'s joining to its completion',
   await pay(page)
   await button(page, '邀请好友拼团').click()
 
-  await friend.goto(await scanPoster(page))
+  await friend.goto((await readPoster(page)).link)
   await part(friend, 'member').waitFor()
   await button(friend, '立即参团').click()
   await pay(friend)
@@ -149,6 +148,21 @@ test('a group goes from the list through a friend\'s joining to its completion',
   await part(page, 'close').click()
   await button(page, '返回首页').click()
   await page.waitForURL('**/tabbar/index')
+})
+
+test('a group is no longer asked for once its page is left', async ({ page }) => {
+  let requests = 0
+  page.on('request', request => request.url().includes('group/info') && requests++)
+  await page.clock.install()
+  await visit(page, '/pages/spellGroup/invitation/index?paycode=PAYFRIEND2026')
+  await part(page, 'headline').waitFor()
+  await asked(page, 'group/info', () => page.clock.runFor(5000))
+  await button(page, '立即参团').click()
+  await button(page, '去支付').waitFor()
+  const before = requests
+  await page.clock.runFor(20_000)
+  await page.evaluate(() => fetch('/index.html')) // whatever the timers have sent was seen before this
+  expect(requests).toBe(before)
 })
 
 test('a group that has failed says so, and leads home', async ({ page }) => {
