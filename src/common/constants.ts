@@ -1,6 +1,6 @@
 import type { PageUrl } from './navigation/page-url'
 
-/** Answer codes that count as success. */
+/** Response codes that count as success. */
 export const successCodes = [200]
 
 export const defaultLocale = 'zh_CN'

@@ -1,16 +1,16 @@
 /** What a build is made for. The values stand in the `.env` files; see the README. */
 export const settings = {
-  /** Where the shop's server answers; "/" is the app's own origin. */
+  /** Base URL of the shop's server; "/" is the app's own origin. */
   apiBase: import.meta.env.VITE_API_BASE as string,
   /** The shop on the platform. */
   tenant: import.meta.env.VITE_TENANT as string,
-  /** Address that shared links begin with; the app's own address when empty. */
+  /** URL that shared links begin with; the app's own URL when empty. */
   shareBase: (import.meta.env.VITE_SHARE_BASE ?? '') as string,
-  /** Address of the mall's own web build, without a last slash; the app's own origin when empty. */
+  /** URL of the mall's own web build, without a last slash; the app's own origin when empty. */
   mallWebUrl: (import.meta.env.VITE_MALL_WEB_URL ?? '') as string,
-  /** The messaging server's socket: a whole address, or a path on the API's host. Empty: there is no chat. */
+  /** The messaging server's socket: a whole URL, or a path on the API's host. Empty: there is no chat. */
   imSocketUrl: (import.meta.env.VITE_IM_SOCKET_URL ?? '') as string,
-  /** Base of the messaging server's HTTP interface: a whole address, or a path on the API's host. */
+  /** Base of the messaging server's HTTP interface: a whole URL, or a path on the API's host. */
   imHttpBase: (import.meta.env.VITE_IM_HTTP_BASE || '/imHttpApi/') as string,
   /** Hosts of the map providers: of their web services, and of the script that draws a map. */
   tencentMapApi: (import.meta.env.VITE_TENCENT_MAP_API ?? '') as string,
@@ -29,7 +29,7 @@ export const settings = {
   zeroAmountPayWord: (import.meta.env.VITE_ZERO_AMOUNT_PAY_WORD ?? '') as string,
   /** A page that stands in a browser for the payment apps that only a phone has. Empty: nobody can pay with them there. */
   payStandIn: (import.meta.env.VITE_PAY_STAND_IN ?? '') as string,
-  /** The partner who keeps points for the shop: his host, and what opens an account there. Empty: it stays closed. */
+  /** The partner that keeps points for the shop: its host, and what opens an account there. Empty: it stays closed. */
   partnerHost: (import.meta.env.VITE_PARTNER_HOST ?? '') as string,
   partnerKey: (import.meta.env.VITE_PARTNER_KEY ?? '') as string,
   /** The merchants' own app: its package name on Android, its URL scheme ("name://") on iOS. Both empty: nothing leads there. */

@@ -1,6 +1,6 @@
 import { apiClient } from '@/common/request'
 
-/** What an account is opened with. Guests ask all of these, and what they ask with never stands in an address. */
+/** What an account is opened with. Guests ask all of these, and what they ask with never goes into a URL. */
 const guests = { custom: { auth: false } }
 
 interface Token { access_token?: string }
@@ -45,7 +45,7 @@ export interface PhoneBinding {
   salt?: string
 }
 
-/** Binds a phone number. The answer to a guest holds the token of the account that it belongs to. */
+/** Binds a phone number. The response to a guest holds the token of the account that it belongs to. */
 export function bindPhone(binding: PhoneBinding) {
   return apiClient.post<Token | undefined>('customer/api/bindPhone', { data: binding, ...guests })
 }

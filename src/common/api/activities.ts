@@ -13,7 +13,7 @@ export interface OpenGroup {
   overTime: string
   userPhoto?: string
   userNickname?: string
-  /** Time left when the server answered: "03:14:07". */
+  /** Time left when the server responded: "03:14:07". */
   surplusTime?: string
 }
 

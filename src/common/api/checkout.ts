@@ -147,7 +147,7 @@ export type OrderFields = PurchaseQuery & PriceChoices & PayFields & {
   [field: string]: unknown
 }
 
-/** Makes the order. A refusal is an answer, too. */
+/** Makes the order. A refusal is a response, too. */
 export function createOrder({ type, ...fields }: OrderFields): Promise<PayResponse> {
   return apiClient.post(apiPath`customer/api/order/create/${kindOf(type)}`, { data: fields, custom: { getError: true, isLoading: true, showMsg: false } })
 }

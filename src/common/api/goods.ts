@@ -105,7 +105,7 @@ export interface GoodsSkuData { id: string | number, productSkus: GoodsSpecGroup
 
 export interface GoodsQuery extends PageQuery {
   name?: string
-  /** Comma list; the answer then holds them all, in this order. */
+  /** Comma list; the response then holds them all, in this order. */
   ids?: string
   categoryId?: string | number
   classifyIds?: string

@@ -4,7 +4,7 @@ import { apiClient, apiPath } from '@/common/request'
 export interface LayoutLink {
   linkName?: string
   pageName?: string
-  /** A page path, a web address, a form's id or a pop-up's key, by kind. */
+  /** A page path, a web URL, a form's id or a pop-up's key, by kind. */
   linkUrl?: string
   /** The tab a tab link names: home, classify, cart, nearby or userInfo. */
   pageUrl?: string

@@ -133,7 +133,7 @@ export const getExpressInfo = (orderId: OrderId) => apiClient.get<{ travel?: Tra
 
 export interface Repayment { payId: string | number, fromType: string, password?: string, bindCardId?: string }
 
-/** Pays an order that was left unpaid. A refusal is an answer, too. */
+/** Pays an order that was left unpaid. A refusal is a response, too. */
 export const repayOrder = (orderId: OrderId, payment: Repayment): Promise<PayResponse> =>
   apiClient.post(apiPath`customer/api/order/repayments/${orderId}`, { data: payment, custom: { getError: true, isLoading: true, showMsg: false } })
 

@@ -1,13 +1,13 @@
 import { apiClient, apiPath } from '@/common/request'
 
-/** The answer of whatever creates something payable, or pays it, and of the question for its status. */
+/** The response to whatever creates something payable, or pays it, and of a status request. */
 export interface PayResponse {
   /** 200: accepted, or paid. 302: the payment is still on its way. */
   code: number
   msg: string
   /** What the pay channel wants to be given. */
   data?: any
-  /** Names the payment in every later question. */
+  /** Names the payment in every later request. */
   paycode?: string
   /** "1": nothing is left to pay. */
   state?: string
@@ -45,7 +45,7 @@ export interface PayMode {
   money?: number | string
 }
 
-/** Asks for a status. A payment on its way is an answer too; whatever else is not "paid" fails. */
+/** Asks for a status. A payment on its way is a response too; whatever else is not "paid" fails. */
 async function payResult(path: string) {
   const answer = await apiClient.get<{ payMoney?: number }, PayResponse>(path, { custom: { getError: true, showMsg: false } })
   if (answer.code !== 200 && answer.code !== 302)
@@ -83,6 +83,6 @@ export interface TransferInfo { payMoney: number, payee: string, accountNo: stri
 
 export const getOfflinePayInfo = (code: string) => apiClient.post<never, TransferInfo>(apiPath`order/api/pay/offline/info/${code}`)
 
-/** Hands in the proof of a bank transfer: addresses of pictures, joined by commas. */
+/** Hands in the proof of a bank transfer: URLs of pictures, joined by commas. */
 export const submitOfflinePay = (proof: { payCode: string, voucherUrl: string }) =>
   apiClient.post('order/api/pay/offline/submit', { data: proof, custom: { isLoading: true } })

@@ -13,7 +13,7 @@ export const getLanguageList = () => apiClient.get<LanguageOption[]>('system/api
 
 type Profile = Pick<UserInfo, 'nickname' | 'photo' | 'userBirthday'> & { userSex: number }
 
-/** A login can end while its owner reads the page: then he is asked for it again. */
+/** A login can end while its owner reads the page: then they are asked for it again. */
 const shoppers = { custom: { goLogin: true } }
 
 export const updateUserProfile = (profile: Partial<Profile>) => apiClient.post('customer/api/edit/info', { data: profile, ...shoppers })

@@ -14,7 +14,7 @@ export interface StoreInfo {
   productCount?: number
   collectedCount?: number
   hasCollected?: 0 | 1
-  /** A web address, or else a phone number; empty when there is neither. */
+  /** A web URL, or else a phone number; empty when there is neither. */
   customerServiceUrl?: string
 }
 

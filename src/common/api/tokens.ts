@@ -27,7 +27,7 @@ export interface RightsRecord {
 /** `time` is a month: "2026-05". */
 export const getRightsRecordList = (data: PageQuery & { time?: string }) => apiClient.get<Paged<RightsRecord>>('customer/api/token/rights/records', { data })
 
-/** Answers with the vouchers credited. */
+/** Responds with the vouchers credited. */
 export function convertRightsToVoucher(data: { payWord: string, money: string }) {
   return apiClient.post<Figure>('customer/api/token/convert', { data, custom: masked })
 }

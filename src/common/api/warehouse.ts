@@ -29,7 +29,7 @@ export interface RepertoryQuery { qty?: string }
 export const previewRepertoryOrder = (query: RepertoryQuery) =>
   apiClient.post<never, { repertory?: Repertory, payMoney?: Amount }>('customer/api/repertory/buy/pre', { data: query })
 
-/** A refusal is an answer, too. A link has no say in how it is paid. */
+/** A refusal is a response, too. A link has no say in how it is paid. */
 export const buyRepertory = (query: RepertoryQuery, { payId, fromType, payword, bindCardId }: PayFields): Promise<PayResponse> =>
   apiClient.post('customer/api/repertory/buy', { data: { ...query, payId, fromType, payword, bindCardId }, custom: { getError: true, isLoading: true, showMsg: false } })
 

@@ -22,7 +22,7 @@ export function underActivity(sku: GoodsSku, activity?: ActivitySkuInfo, way: Bu
   return sku
 }
 
-/** A stranger's nickname: its ends, and a star between them. */
+/** Another user's nickname: its ends, and a star between them. */
 export function hiddenMiddleName(name?: string) {
   const characters = Array.from(name ?? '')
   if (characters.length < 2)

@@ -1,7 +1,7 @@
 import type { InjectionKey, WatchSource } from 'vue'
 import { onScopeDispose, ref, watch } from 'vue'
 
-/** How many sheets are on screen. Phones draw a film above everything else, so it has to give way to them. */
+/** How many sheets are on screen. Phones draw a video above everything else, so it has to give way to them. */
 export const openSheets = ref(0)
 
 /** Counts a sheet while it is open. */

@@ -11,7 +11,7 @@ import { endStartScreen } from '@/common/platform/start-screen.h5'
 
 const top = () => getCurrentPages().slice(-1)[0]?.route ?? ''
 
-/** On every page: its title in the shopper's language, and the login gate for an address typed into the browser. */
+/** On every page: its title in the shopper's language, and the login gate for a URL typed into the browser. */
 export const pageMixin = {
   onLoad(this: any, query: Record<string, string>) {
     // #ifdef H5

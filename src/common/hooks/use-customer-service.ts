@@ -25,7 +25,7 @@ export async function openStoreChat({ storeId: sId = '', storeName }: Store, abo
     $goTo('/pages/public/msg/detail', { ...about, sId, name: storeName ?? link.chat?.name, user: link.chatlinkid, bId: link.chat?.bizid })
 }
 
-/** Reaches whoever answers for a store: at its own address or telephone, else in a chat, which is told what it is `about`. */
+/** Reaches a store's customer service: at its own URL or phone number, else in a chat, which is told what it is `about`. */
 export function useCustomerService(store: () => Store, about: () => Record<string, unknown>) {
   const address = ref('')
 

@@ -4,7 +4,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { failureText } from '@/common/utils/failure-text'
 import { turns } from '@/common/utils/turns'
 
-/** "missing": the server has answered, with nothing. */
+/** "missing": the server has responded, with nothing. */
 export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
 
 /** How a load stands: the `page` of `useLoad`. */
@@ -13,7 +13,7 @@ export interface Loading { state: LoadState, failure: string, onRetry: () => unk
 export interface LoadOptions {
   /** When it loads by itself: at once (the default), whenever the page is shown, or never. */
   when?: 'now' | 'shown' | 'asked'
-  /** What the question depends on. When it changes, the former result goes and the new one is asked for. */
+  /** What the request depends on. When it changes, the former result goes and the new one is requested. */
   dependsOn?: WatchSource | WatchSource[]
 }
 

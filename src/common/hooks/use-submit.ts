@@ -6,7 +6,7 @@ import { $toastApp } from '@/common/utils/feedback'
 /** How long a page takes to leave after its work is done. */
 const leaving = 1000
 
-/** Says what nobody has said yet: the client tells a refusal, but not that no answer came. */
+/** Says what nobody has said yet: the client tells a refusal, but not that no response came. */
 export function tellFailure(reason: unknown) {
   if (isLost(reason))
     $toastApp($t('app.lost'))

@@ -55,7 +55,7 @@ export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Ev
 
 export const mayOpen = (path: string) => !useUserStore().isGuest() || needsNoLogin(path)
 
-/** The address to open, or nothing when a login is needed first: then the login page opens. */
+/** The URL to open, or nothing when a login is needed first: then the login page opens. */
 export function buildGatedUrl(url: string, params: Params = {}) {
   if (mayOpen(pathOf(url)))
     return withQuery(url, params)
@@ -83,7 +83,7 @@ export const $goReLaunch = (url: PageUrl, params?: Params) => openPage(buildGate
 
 let isLoginOpening = false
 
-/** Several answers can ask for a login at once; one page is enough. */
+/** Several responses can ask for a login at once; one page is enough. */
 export function $goLogin() {
   if (isLoginOpening || pageRouteAt() === loginPage)
     return

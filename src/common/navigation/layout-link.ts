@@ -9,7 +9,7 @@ import { useInitStore, useLayoutStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { $goLogin, $goTo, $goToLink, $switchTab } from '.'
 
-/** Pages that a scanned address can mean; the address's query goes with it. */
+/** Pages that a scanned URL can mean; the URL's query goes with it. */
 const scanCodePageMap = [
   { url: 'pages/nearby/pay', page: '/pages/systemPay/nearby/pay' },
   { url: 'pages/systemPay/nearby/pay', page: '/pages/systemPay/nearby/pay' },
@@ -57,7 +57,7 @@ function openAddress(address: string) {
   openSite(address)
 }
 
-/** The page takes the whole address from the store, so that nothing of its query is lost on the way. */
+/** The page takes the whole URL from the store, so that nothing of its query is lost on the way. */
 function openSite(address: string) {
   useLayoutStore().setOtherUrl(address)
   $goTo('/pages/web', { url: address.split('?')[0] })
@@ -78,7 +78,7 @@ async function scan() {
     followScan(text)
 }
 
-/** Only a web address is followed, and only from where it begins. */
+/** Only a web URL is followed, and only from where it begins. */
 export function followScan(text: string) {
   const address = /https?:\/\/[\w.].*/.exec(text)?.[0]
   if (!address)

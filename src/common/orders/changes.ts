@@ -10,7 +10,7 @@ import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
 
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
-/** Looks an order up until it has changed. The request whose answer was lost may still be on its way. */
+/** Looks an order up until it has changed. The request whose response was lost may still be on its way. */
 async function lookUp<Item>(read: () => Promise<{ data?: Item | null }>, hasChanged: (order: Item) => boolean) {
   let found: 'changed' | 'unchanged' | 'unknown' = 'unknown'
   uni.showLoading({ title: 'loading...', mask: true })
@@ -26,7 +26,7 @@ async function lookUp<Item>(read: () => Promise<{ data?: Item | null }>, hasChan
 }
 
 /**
- * Changes an order of any kind, and resolves with whether it has changed. A refusal has been told by then. When the answer was lost,
+ * Changes an order of any kind, and resolves with whether it has changed. A refusal has been told by then. When the response was lost,
  * nothing is said before the order itself has been read.
  */
 export async function changeRecord<Item>(read: () => Promise<{ data?: Item | null }>, send: () => Promise<unknown>, hasChanged: (order: Item) => boolean) {
@@ -47,7 +47,7 @@ export function changeOrder(id: Order['id'], send: () => Promise<unknown>, hasCh
   return changeRecord(() => getOrderDetail(id), send, hasChanged)
 }
 
-/** Asks whether the goods have come. WeChat has a question of its own for what was paid there. */
+/** Asks whether the goods have come. WeChat has a confirmation dialog of its own for what was paid there. */
 async function hasArrived({ orderPayType, tranId }: Order) {
   if (orderPayType === 'WX' && tranId) {
     const { status, code } = await confirmReceiptWechat(tranId).catch(reason => reason ?? {}) as { status?: string, code?: number }
@@ -61,7 +61,7 @@ async function hasArrived({ orderPayType, tranId }: Order) {
   return $showModal({ content: $t('order.确认要收货吗') })
 }
 
-/** The buyer has his goods. `pageId` names the order on the page that tells so. */
+/** The buyer has their goods. `pageId` names the order on the page that tells so. */
 export function useReceipt() {
   const [receive] = useSubmit(async (order: Order, pageId: string | number = order.id) => {
     if (!await hasArrived(order))

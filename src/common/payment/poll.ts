@@ -23,7 +23,7 @@ export async function pollPayResult<Args extends unknown[]>(api: (...args: Args)
   return answer
 }
 
-/** Reads the answer to a question for the status, or the failure to get one. */
+/** Reads the response to a status request, or the failure to get one. */
 export function outcomeOf(answer: Partial<PayResponse> & { custom?: object }): PayOutcome {
   const { code, msg, custom } = answer
   const message = msg ?? ''
@@ -31,14 +31,14 @@ export function outcomeOf(answer: Partial<PayResponse> & { custom?: object }): P
     return { state: 'paid', answer: answer as PayResponse }
   if (code === 302)
     return { state: 'pending', message }
-  // A request that was not sent, for want of a login, fails with its own options
+  // A request that was not sent, because nobody is logged in, fails with its own options
   if (custom || code === 401 || code === 403)
     return { state: 'loggedOut', message }
   // Without an envelope nobody has said anything about the payment
   return { state: code === undefined || code === null ? 'unknown' : 'refused', message }
 }
 
-/** Finds out what became of a payment that was made outside the app: at most three runs of five questions. */
+/** Finds out what became of a payment that was made outside the app: at most three runs of five status requests. */
 export async function settlePayment(ask: () => Promise<PayResponse>, pause = wait): Promise<PayOutcome> {
   await pause(1300)
   for (let run = 1; ; run++) {

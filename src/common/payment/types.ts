@@ -15,13 +15,13 @@ export interface PaymentKind {
 export interface SystemPayOptions {
   /** `type` of the chosen pay mode. */
   payType: string
-  /** The answer of the create or pay request. */
+  /** The response to the create or pay request. */
   resolveData: PayResponse
   /** Asks for the payment's status. Without it nothing is asked. */
   api?: (paycode: string) => Promise<PayResponse>
-  /** Field of the answers that names the payment. */
+  /** Field of the responses that names the payment. */
   orderIdKey?: string
-  /** Field of the answer that names a bank transfer. */
+  /** Field of the response that names a bank transfer. */
   offlinePayCode?: string
   /** Where a paid payment leads. An empty path leads nowhere. */
   successUrl?: (paycode: string) => PagePath | ''
@@ -31,7 +31,7 @@ export interface SystemPayOptions {
   orderUrl?: PagePath
   /** In place of `successUrl`. Called without a result when the payment was given up: nothing was paid then. */
   callBack?: (result?: PayResponse | { noPay: true }) => void
-  /** In place of the answer's `data`. */
+  /** In place of the response's `data`. */
   payParams?: any
   payMoney?: number | string
   /** Has the payment remembered until its status is final. */

@@ -72,7 +72,7 @@ export function usePayment(options: PaymentOptions) {
   async function sendAndFollow(mode: PayMode, secrets: Secrets) {
     if (once.isInDoubt.value)
       return once.toList()
-    // The amount is read after the question, at the moment of the request
+    // The amount is read after the confirmation, at the moment of the request
     if (!await mayPayAgain() || !isAmount(amount()))
       return
     const payMoney = amount()!

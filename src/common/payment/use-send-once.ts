@@ -27,7 +27,7 @@ export type SendOutcome<Answer>
     | { state: 'unknown' | 'loggedOut' }
 
 /**
- * The one road for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
+ * The only path for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
  * nothing is sent from this page again; a tap leads to the list. Pages take `usePayment` or `useMoneyForm`, which stand on it.
  */
 export function useSendOnce({ list, status, listButton, subject, onUnknown }: SendOnceOptions) {

@@ -6,7 +6,7 @@ import { isLost } from '@/common/request'
 
 type CardPayment = Pick<AcceptedPayment, 'paycode' | 'ask'>
 
-/** Whether the money has moved, whatever the answer to the code said. */
+/** Whether the money has moved, whatever the response to the code said. */
 const isPaid = async ({ ask }: CardPayment) => !!ask && ask().then(({ code }) => code === 200, () => false)
 
 /** A card payment that waits for the code which the bank has sent. */

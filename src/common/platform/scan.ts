@@ -1,4 +1,4 @@
-/** The text of a scanned code; nothing when the user gave up. A browser lets him type it. */
+/** The text of a scanned code; nothing when the user gave up. A browser lets them type it. */
 export function scanCode(): Promise<string | undefined> {
   // #ifdef APP-PLUS
   return new Promise(resolve => uni.scanCode({ success: scan => resolve(scan.result), fail: () => resolve(undefined) }))

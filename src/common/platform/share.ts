@@ -10,7 +10,7 @@ import { appAddress, blobUrlOf, downloadPicture } from './share.h5'
 
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
 
-/** The address that opens a page of the app with these values. */
+/** The URL that opens a page of the app with these values. */
 export function shareLink(path: string, params: ShareRecord['appParams'] = {}) {
   let base = settings.shareBase
   // #ifdef H5

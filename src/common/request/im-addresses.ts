@@ -8,7 +8,7 @@ export function onApiHost(address: string, apiBase = settings.apiBase) {
   return /^\w+:\/\//.test(address) ? address : `${/^\w+:\/\/[^/]+/.exec(apiBase)?.[0] ?? ''}/${address.replace(/^\//, '')}`
 }
 
-/** Where the messaging server's HTTP interface answers. */
+/** Where the messaging server's HTTP interface is served. */
 export const imHttpBasePath = () => onApiHost(settings.imHttpBase)
 
 export function imSocketUrl() {

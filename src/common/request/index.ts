@@ -43,8 +43,8 @@ async function send<Answer>(method: Method, path: string, options: RequestOption
 }
 
 /**
- * The one way to the shop's server. Resolves with the whole answer when it is a success, and rejects otherwise: with
- * the answer, with the options of a call that was not sent, or with the transport's failure (see `isLost`).
+ * The one way to the shop's server. Resolves with the whole response when it is a success, and rejects otherwise: with
+ * the response, with the options of a call that was not sent, or with the transport's failure (see `isLost`).
  */
 export const apiClient = {
   get: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('GET', path, options),

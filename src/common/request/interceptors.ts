@@ -68,7 +68,7 @@ const unreadable: TransportFailure = { errMsg: 'request:fail unreadable answer' 
 /** A server that breaks on the way may have done what it was asked to. */
 const broken: TransportFailure = { errMsg: 'request:fail server error' }
 
-/** Every answer passes here: a success resolves, an expired login ends, a refusal says why. */
+/** Every response passes here: a success resolves, an expired login ends, a refusal says why. */
 export async function responseInterceptor(
   answer: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
   { baseURL, custom: { isLoading, showMsg, getError, parseJson, ignoreExpiry } = {} }: RequestOptions,
@@ -89,7 +89,7 @@ export async function responseInterceptor(
 
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
     const isChatLoginOnly = code === 1001 && baseURL === imHttpBasePath()
-    // A late answer to a former login says nothing about the present one
+    // A late response to a former login says nothing about the present one
     if (!ignoreExpiry && !isChatLoginOnly && sentHeader.Authorization === stored.token.get())
       report('loginExpired')
     if (ignoreExpiry && showMsg === undefined)

@@ -1,10 +1,10 @@
-/** The envelope of every answer. Some operations put their payload beside the code: `ApiResponse<never, { total: number }>`. */
+/** The envelope of every response. Some operations put their payload beside the code: `ApiResponse<never, { total: number }>`. */
 export type ApiResponse<Data = unknown, Top = unknown> = { code: number, msg: string, data: Data, ok?: boolean } & Top
 
 /** Which page of a list is asked for, counted from 1. */
 export interface PageQuery { pageNum?: number, pageSize?: number }
 
-/** The fields beside the code of a paged answer. */
+/** The fields beside the code of a paged response. */
 export interface Paged<Row> { rows: Row[], total: number }
 
 export interface Coordinates { latitude: number | string, longitude: number | string }
@@ -15,15 +15,15 @@ export interface RequestFlags {
   auth?: boolean
   /** A guest who asks is shown the login page. */
   goLogin?: boolean
-  /** An answer that says "not logged in" is a plain refusal and ends no login: for the logout itself, and for a session of another kind. */
+  /** A response that says "not logged in" is a plain refusal and ends no login: for the logout itself, and for a session of another kind. */
   ignoreExpiry?: boolean
-  /** A mask lies over the page until the answer is there. */
+  /** A mask lies over the page until the response is there. */
   isLoading?: boolean
-  /** true: every answer's message is shown; false: none is. Otherwise failures are. */
+  /** true: every response's message is shown; false: none is. Otherwise failures are. */
   showMsg?: boolean
   /** A refusal resolves like a success. */
   getError?: boolean
-  /** The answer's data is JSON text. */
+  /** The response's data is JSON text. */
   parseJson?: boolean
   /** false: empty fields are sent too. */
   filter?: boolean
@@ -49,10 +49,10 @@ export interface UploadOptions extends RequestOptions {
   formData?: Record<string, unknown>
 }
 
-/** A call that got no usable answer: the line was lost, or the server took too long. */
+/** A call that got no usable response: the network failed, or the server took too long. */
 export interface TransportFailure { errMsg: string }
 
-/** Whether an operation failed without an answer: it may or may not have happened. */
+/** Whether an operation failed without a response: it may or may not have happened. */
 export function isLost(failure: unknown): failure is TransportFailure {
   return typeof failure === 'object' && !!failure && 'errMsg' in failure && !('code' in failure)
 }

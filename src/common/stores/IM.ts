@@ -82,7 +82,7 @@ export const useIMStore = defineStore('IM', () => {
     channelContextid,
     linkState,
     notreadcount: computed(() => chatMsgList.value.reduce((sum, session) => sum + Number(session.notreadcount || 0), 0)),
-    /** The address of an avatar or a picture of the messaging server. */
+    /** The URL of an avatar or a picture of the messaging server. */
     resourceUrl: (path?: string) => path ? `${(tiocomConfig.value.res_server ?? '').replace(/\/$/, '')}/${path.replace(/^\//, '')}` : '',
     getConfig,
     getChatMsgList,

@@ -82,7 +82,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     isKnown.value = true
   }
 
-  /** Loads the cart anew. Ticks stay with their lines. Never rejects: when no answer comes, the cart stays as it was. */
+  /** Loads the cart anew. Ticks stay with their lines. Never rejects: when no response comes, the cart stays as it was. */
   async function getCart() {
     const isLatest = takeTurn()
     try {

@@ -7,7 +7,7 @@ import { rgbaToHex } from './skins'
 export interface TabbarItem extends ServerTabItem {
   index: number
   link: LayoutLink
-  /** A picture's address, or the name of a glyph. */
+  /** A picture's URL, or the name of a glyph. */
   iconPath: string
   selectedIconPath: string
 }

@@ -29,7 +29,7 @@ export const useUserStore = defineStore('user', () => {
   /** Nobody is logged in. Right after the start the record of a logged-in user may still be on its way. */
   const isGuest = () => !isLogin.value && !stored.token.get()
 
-  /** Runs a load and hands its answer on, unless the login it was asked for has ended meanwhile. */
+  /** Runs a load and hands its response on, unless the login it was requested for has ended meanwhile. */
   async function forThisLogin<Answer>(load: () => Promise<Answer>, take: (answer: Answer) => void) {
     const token = stored.token.get()
     const answer = await load()

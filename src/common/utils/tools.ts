@@ -4,7 +4,7 @@ import { formatDate } from './date'
 
 const isComplete = (path: string) => /https?:\/\/[\w.]/.test(path) || path.includes('data:image')
 
-/** The address of a file that the server names by its path on the file host. */
+/** The URL of a file that the server names by its path on the file host. */
 export function $fullLink(path?: string | null) {
   if (!path || isComplete(path))
     return path ?? ''

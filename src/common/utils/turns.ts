@@ -1,10 +1,10 @@
 /**
- * For whatever can be asked twice: only the latest question's response counts.
+ * For whatever can be requested twice: only the latest request's response counts.
  *
  * ```ts
  * const takeTurn = turns()
  * const isLatest = takeTurn()
- * const answer = await ask()
+ * const response = await ask()
  * if (isLatest()) …
  * ```
  */

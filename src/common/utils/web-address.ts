@@ -11,14 +11,14 @@ export const isSameOrigin = (one: string, other: string) => !!originOf(one) && o
 interface Opening {
   /** What the page was asked to show. */
   url: string
-  /** The whole address behind the last link to another site, whose query the page was not given. */
+  /** The whole URL behind the last link to another site, whose query the page was not given. */
   otherUrl?: string
-  /** Where the partner keeps the shopper's points, and his own link into it. */
+  /** Where the partner keeps the shopper's points, and their own link into it. */
   partnerHost?: string
   partnerLink?: string
 }
 
-/** The address to show; empty when there is none that may be opened. */
+/** The URL to show; empty when there is none that may be opened. */
 export function addressToShow({ url, otherUrl = '', partnerHost, partnerLink = '' }: Opening) {
   const isOther = otherUrl && otherUrl.split('?')[0] === url
   const isPartner = partnerHost && hostOf(url) === partnerHost.toLowerCase()

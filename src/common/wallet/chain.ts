@@ -1,7 +1,7 @@
 import { parseJson } from '@/common/utils/json'
 import { recordsOf } from '@/common/utils/records'
 
-// The server hands on what the chain answered, unchecked: any JSON, or none.
+// The server hands on what the chain returned, unchecked: any JSON, or none.
 
 const plainText = (value: unknown) => typeof value === 'string' || typeof value === 'number' ? String(value) : ''
 

@@ -1,6 +1,6 @@
 /**
  * Merges one page into a list whose page sends its own requests, and says which page to ask next. A last page that was
- * only partly filled is asked again; of its answer only what is new is added.
+ * only partly filled is requested again; of its response only what is new is added.
  */
 export function $pageLoad<Row>(held: Row[] = [], rows: Row[] = [], pageNo = 1, pageSize = 10, keepsEqual = true) {
   const answer = (loadStatus: boolean) => ({

@@ -1,18 +1,18 @@
 import type { MaybeRef, MaybeRefOrGetter } from 'vue'
 
-/** An api function that answers one page of a list. */
+/** An api function that returns one page of a list. */
 export type ListApi = (query: any) => Promise<any>
 
 export type ListQuery<Api extends ListApi> = Partial<Parameters<Api>[0]>
 export type ListAnswer<Api extends ListApi> = Awaited<ReturnType<Api>>
 
-/** What stands at a dotted path of an answer. */
+/** What stands at a dotted path of a response. */
 type ValueAt<Value, Path extends string>
   = Path extends `${infer Name}.${infer Rest}`
     ? Name extends keyof Value ? ValueAt<NonNullable<Value[Name]>, Rest> : never
     : Path extends keyof Value ? NonNullable<Value[Path]> : never
 
-/** The paths of an answer at which a list stands, two names deep at most. */
+/** The paths of a response at which a list stands, two names deep at most. */
 export type RowsPathOf<Api extends ListApi> = 0 extends 1 & ListAnswer<Api> ? string : PathsToLists<ListAnswer<Api>>
 
 type ListNames<Value> = { [Name in keyof Value & string]-?: NonNullable<Value[Name]> extends readonly unknown[] ? Name : never }[keyof Value & string]
@@ -40,9 +40,9 @@ export interface PagingOptions<Api extends ListApi, RowsPath extends string> {
   option?: {
     /** Filters of every request, read afresh each time. */
     params?: MaybeRefOrGetter<ListQuery<Api> | undefined>
-    /** Sees every answer that counts: for sums and counters beside the rows. */
+    /** Sees every response that counts: for sums and counters beside the rows. */
     responseInterception?: (answer: ListAnswer<Api>) => void
-    /** Where the rows stand in the answer: "rows", "data.rows", … */
+    /** Where the rows stand in the response: "rows", "data.rows", … */
     responseKey?: RowsPath & RowsPathOf<Api>
     /** Where their number stands: "total" beside the rows, unless it is said. */
     totalKey?: string

@@ -21,7 +21,7 @@ function valueAt(answer: unknown, path: string) {
   return path.split('.').reduce<any>((value, name) => value?.[name], answer)
 }
 
-/** What all paged lists do alike: one request at a time, and only the answer to the latest question counts. */
+/** What all paged lists do alike: one request at a time, and only the response to the latest request counts. */
 export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   { api, option = {}, pageSize = 20 }: PagingOptions<Api, RowsPath>,
   shelf: Shelf<Row>,
@@ -40,15 +40,15 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   const status = computed<ListStatus>(() =>
     showLoad.value ? 'loading' : isBroken.value ? 'failed' : isGet.value ? 'more' : 'end')
 
-  /** Requests are numbered: the answer to an earlier question comes too late. */
+  /** Requests are numbered: the response to an earlier one comes too late. */
   let latest = 0
   /** How many rows of the server's list were read. Which page is next, and what is new on it, follow from that. */
   let read = 0
-  /** The rows on screen answer an earlier question and go when the next answer comes. */
+  /** The rows on screen belong to an earlier query and go when the next response comes. */
   let isStale = false
   let waiting: (Query | undefined)[] = []
 
-  /** Takes an answer in; false when the server refused. */
+  /** Takes a response in; false when the server refused. */
   function take(answer: any, start: number, size: number, replaces: boolean) {
     const isAccepted = successCodes.includes(answer.code)
     if (replaces && (isAccepted || !shelf.keepsRowsWhenRefused)) {
@@ -110,7 +110,7 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
       outcome = await ask(waiting.shift())
   }
 
-  /** Forgets the questions under way. */
+  /** Ignores the requests in flight. */
   function dropRequests() {
     latest++
     showLoad.value = false
@@ -170,11 +170,11 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     failure,
     /** Fetches the next page. `extra` fields count for this call only. */
     handleQueryPage,
-    /** Starts over; the rows on screen stay until the next answer. */
+    /** Starts over; the rows on screen stay until the next response. */
     handleInit,
     /** Starts over and fetches the first page: after a pull-down. */
     handleRefresh,
-    /** The question has changed: the rows of the former one go at once, and the first page is fetched. */
+    /** The query has changed: the rows of the former one go at once, and the first page is fetched. */
     handleReset,
     /** Reads the rows on screen again and keeps the place in the list: after one of them changed. */
     handleUpdate,

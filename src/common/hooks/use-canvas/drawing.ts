@@ -25,7 +25,7 @@ interface TextOption {
 export async function imageInfo(src: string) {
   const info = await new Promise<UniApp.GetImageInfoSuccessData>((success, fail) => uni.getImageInfo({ src, success, fail }))
   // #ifdef H5
-  info.path = wholeUrl(src) // a browser's copy has an address that leads elsewhere from within a page
+  info.path = wholeUrl(src) // a browser's copy has a URL that leads elsewhere from within a page
   // #endif
   return info
 }

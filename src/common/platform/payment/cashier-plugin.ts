@@ -26,7 +26,7 @@ function openCashier(payParams: unknown): Promise<CashierResult | void> {
   })
 }
 
-/** Pays with the provider's cashier. The mask of the page stays until it has answered. */
+/** Pays with the provider's cashier. The mask of the page stays until it has returned. */
 export async function cashierPluginPay({ payParams }: { payParams: unknown }): Promise<PayResult> {
   // #ifdef APP-PLUS
   const result = await openCashier(payParams).finally(uni.hideLoading)

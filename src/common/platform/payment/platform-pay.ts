@@ -30,7 +30,7 @@ export function paymentFailure(message = ''): PayResult {
   const code = /:(-?\d+)\]/.exec(message)?.[1] ?? ''
   if (['-2', '6001', '62001'].includes(code) || /cancel|取消/i.test(message))
     return 'cancelled'
-  // The line broke, or the bank is still at it
+  // The network failed, or the bank is still processing
   return ['6002', '6004', '8000', '62007'].includes(code) ? 'unclear' : 'refused'
 }
 

@@ -31,7 +31,7 @@ export function payInStandIn(order: string): Promise<PayResult> {
 function open(address: string) {
   const tab = globalThis.open(address, '_blank')
   if (tab)
-    tab.opener = null // the page is a stranger's
+    tab.opener = null // the page belongs to another site
   return !!tab
 }
 

@@ -114,7 +114,7 @@ export class ImSocket extends ImEventEmitter<{
     return socket
   }
 
-  /** Resolves with whether the platform took the call, which does not yet mean that the server answers. */
+  /** Resolves with whether the platform took the call, which does not yet mean that the server responds. */
   private connect({ url, header = {}, protocols = [], heartbeatDuration = 5000 }: ImSocketParams) {
     return new Promise<boolean>((resolve) => {
       const socket: Connection | undefined = uni.connectSocket({

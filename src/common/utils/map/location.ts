@@ -67,7 +67,7 @@ const waiting = new Set<(place: UserGeolocation) => void>()
 
 /**
  * Where the user is now; the shop's default place when the phone does not say. Stores what it resolves with.
- * Rejects only when the phone answers without coordinates.
+ * Rejects only when the phone returns no coordinates.
  */
 export function getCurrentLocation(openGpsText: string, gpsErrorText: string, withGeocode = true) {
   return new Promise<UserGeolocation>((resolve, reject) => {
@@ -89,7 +89,7 @@ export async function choosePlace(latitude: number, longitude: number) {
 
 const locate = () => getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'))
 
-/** Pages that want the first place at the same time share one question to the user. */
+/** Pages that want the first place at the same time share one permission prompt. */
 let firstPlace: Promise<UserGeolocation> | undefined
 const locateOnce = () => firstPlace ??= locate().finally(() => firstPlace = undefined)
 

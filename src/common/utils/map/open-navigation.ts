@@ -64,7 +64,7 @@ export function useOpenNavigation() {
       if (!app)
         return
       const link = uni.getSystemInfoSync().platform === 'android' ? app.android : app.ios
-      // A name may hold characters that mean something in an address
+      // A name may hold characters that mean something in a URL
       const [latitudeText, longitudeText, titleText] = [latitude, longitude, title].map(encodeURIComponent)
       openMapApp(link(latitudeText, longitudeText, titleText))
     })

@@ -3,7 +3,7 @@ import { withQuery } from '@/common/utils/query'
 /** What callers get for any failure of a map service. */
 export const mapFailure = () => ({ status: 500 })
 
-/** Says why, in development; the address goes without its query, for that holds the key. */
+/** Says why, in development; the URL goes without its query, for that holds the key. */
 export function failed(address: string, reason: unknown) {
   if (import.meta.env.DEV)
     console.log(`map service: ${address}`, reason)

@@ -36,7 +36,7 @@ async function provider() {
   return mapProvider === 'tencent' ? tencent : google
 }
 
-/** An answer without the expected fields is a failure like any other. */
+/** A response without the expected fields is a failure like any other. */
 const orFail = <Result>(work: Promise<Result>) => work.catch(() => Promise.reject(mapFailure()))
 
 /** The key with which the provider's map script is loaded. */

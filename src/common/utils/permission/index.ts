@@ -50,7 +50,7 @@ async function askAndroid({ id, name }: PermissionNeed) {
     return true
   deniedPermissions.add(id)
   const state = $t(outcome === 0 ? 'permission.denied' : 'permission.deniedAlways', { name: $t(`permission.${name}`) })
-  // Not awaited: whoever asked can go on without the permission while the question is open
+  // Not awaited: whoever asked can go on without the permission while the prompt is open
   promptOpenSettings(id, $t('permission.openSettings', { state }), state)
   return false
 }

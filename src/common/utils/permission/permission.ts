@@ -13,7 +13,7 @@ interface IosCheck {
   className: string
   /** Native objects that a reading comes by go through `take`, so that they are released. */
   read: (system: Native, take: (object: Native) => Native) => number
-  /** Shows the system's question, for permissions that are not asked for by their first use. */
+  /** Shows the system's prompt, for permissions that are not asked for by their first use. */
   ask?: (system: Native) => void
   isGranted: (status: number) => boolean
 }
@@ -87,7 +87,7 @@ export async function checkIosPermission(id: string): Promise<boolean> {
     let status = check.read(system, take)
     if (check.ask && status === AuthorizationStatus.NotDetermined) {
       check.ask(system)
-      // The answer comes on a thread that scripts don't see. A minute without one counts as a refusal.
+      // The result comes on a thread that scripts don't see. A minute without one counts as a refusal.
       for (let looks = 0; looks < 300 && status === AuthorizationStatus.NotDetermined; looks++) {
         await pause(200)
         status = check.read(system, take)
