@@ -21,7 +21,7 @@ export interface MapProps {
 export interface MapPanAnswer { marker?: MapMarker[] }
 
 export interface MapEvents {
-  /** The user moved the map. The page may answer with markers that replace all others. */
+  /** The user moved the map. The page may respond with markers that replace all others. */
   mapPan: [centre: Coordinates, reply: (answer?: MapPanAnswer | null) => void]
   /** The map asks for its markers; `useStyle` tells that they name the map's own pictures. */
   getMarkerArray: [reply: (markers: MapMarker[], useStyle?: boolean) => void]

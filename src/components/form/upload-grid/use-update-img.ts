@@ -10,7 +10,7 @@ export interface UploadedPicture {
   id: number
   /** Its path on the file host: what a page sends on. */
   url: string
-  /** What is shown: the file on the phone, or the picture's address. */
+  /** What is shown: the file on the phone, or the picture's URL. */
   path: string
 }
 
@@ -36,7 +36,7 @@ export function useUpdateImg(max = 1, { skipsFailed = false } = {}) {
 
   /** Lets the user choose up to `count` pictures, and stores them one after the other. */
   async function update(count: MaybeRefOrGetter<number> = max) {
-    const chosen = await chooseImageWithPermission({ count: toValue(count), sizeType: ['compressed'] }).catch(() => undefined) // he gave up
+    const chosen = await chooseImageWithPermission({ count: toValue(count), sizeType: ['compressed'] }).catch(() => undefined) // the user cancelled
     // A double tap opens two choosers, and the first one may have used up the room
     if (!chosen || underway.value.length)
       return

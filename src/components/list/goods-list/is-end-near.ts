@@ -5,7 +5,7 @@ const distance = 800
 export function isEndNear(id: string) {
   return new Promise<boolean>((resolve) => {
     const page = getCurrentPages().slice(-1)[0] as { $page?: { meta: { isNVue?: boolean } } } | undefined
-    // A browser may be on its way to the next page. A native page on top answers the query with an error.
+    // A browser may be on its way to the next page. A native page on top makes the query fail.
     if (!page || page.$page?.meta.isNVue)
       return resolve(false)
     // Not "in" its component: a phone fails to find one that is just going

@@ -3,7 +3,7 @@ import type { BlockStyleOptions } from '@/common/decoration'
 
 export interface GoodsChoice { id?: string | number, name?: string }
 
-/** How the owner of a shop wants its goods to look, and which of them he shows. */
+/** How the owner of a shop wants its goods to look, and which of them are shown. */
 export interface GoodsListOption extends BlockStyleOptions {
   /** 1 those of `goodsList`, 2 a category, 3 an area of the mall. */
   goodsType?: number

@@ -22,6 +22,6 @@ export function usePickedGoods(picked: GoodsItem[] | undefined, { isNearby, refr
     }, () => {})
   }
 
-  // Whichever answer comes first
+  // Whichever response comes first
   return computed(() => goods.value.map(one => activities.value.has(one.id) ? { ...one, activity: activities.value.get(one.id) } : one))
 }

@@ -6,7 +6,7 @@ import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { withQuery } from '@/common/utils/query'
 
-/** The shopper's points at the shop's partner, who knows him by his phone number. */
+/** The shopper's points at the shop's partner, which knows them by their phone number. */
 export function usePartnerPoints(option: () => UserInfoOption) {
   const user = useUserStore()
   const accountOf = (strategy?: string) => strategy ? user.accountList.find(account => account.strategy === strategy) : undefined

@@ -20,5 +20,5 @@ export function offeredModes(modes: PayMode[], { hiddenStrategys = [], showSysId
 /** What is on the account that a mode pays from; nothing for an account that the user does not have. */
 export const accountMoney = ({ strategy }: PayMode, accounts: WalletAccount[]) => accounts.find(account => account.strategy === strategy)?.money
 
-/** Whether the answer to a changed store type could be another list: "2" and 2 are the same, and no type is no change. */
+/** Whether the response to a changed store type could be another list: "2" and 2 are the same, and no type is no change. */
 export const isOtherStoreType = (type: number | string | undefined, before: number | string | undefined) => type !== '' && type !== undefined && Number(type) !== Number(before)

@@ -5,7 +5,7 @@ import { useUserStore } from '@/common/stores'
 
 const lifetime = 10 * 60_000
 
-/** The shopper's member code, always a valid one: it is there while he is logged in and its page is on screen. */
+/** The shopper's member code, always a valid one: it is there while they are logged in and its page is on screen. */
 export function useMemberCode() {
   const user = useUserStore()
   const isShown = usePageShown()
