@@ -105,7 +105,7 @@ export function useSplash() {
   }
 }
 
-/** Keeps who invited the shopper and which store he came for. A scanned code packs its fields into `scene`. */
+/** Keeps who invited the shopper and which store they came for. A scanned code packs its fields into `scene`. */
 function readLink({ scene, url, salt, storeId, pc, couponShareCode, categoryId, subareaId, id }: LinkQuery): LinkQuery {
   const query: LinkQuery = scene ? { ...parseQuery(safeDecode(scene)), ...url && { url } } : { url, salt, storeId, pc }
   if (query.salt)

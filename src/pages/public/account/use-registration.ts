@@ -45,7 +45,7 @@ export function useRegistration() {
     return false
   }
 
-  /** Opened already, though the login that should follow got no answer: the next tap only logs in. */
+  /** Opened already, though the login that should follow got no response: the next tap only logs in. */
   let opened = ''
 
   const [send, registering] = useSubmit(async () => {

@@ -4,7 +4,7 @@ import { tellFailure, useSubmit } from '@/common/hooks/use-submit'
 import { useUserStore } from '@/common/stores'
 import { chooseImageWithPermission } from '@/common/utils/permission'
 
-/** What the shopper changes about himself without leaving the page. */
+/** What the shopper changes in their profile without leaving the page. */
 export function useProfile() {
   const user = useUserStore()
 
@@ -17,7 +17,7 @@ export function useProfile() {
   }, { stays: true })
 
   async function changePicture() {
-    const chosen = await chooseImageWithPermission({ count: 1, sizeType: ['compressed'] }).catch(() => undefined) // he gave up
+    const chosen = await chooseImageWithPermission({ count: 1, sizeType: ['compressed'] }).catch(() => undefined) // the user cancelled
     if (chosen)
       sendPicture(chosen.tempFiles[0].tempFilePath)
   }

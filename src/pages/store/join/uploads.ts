@@ -4,7 +4,7 @@ import { passes } from '@/common/utils/checks'
 
 const uploadersKey: InjectionKey<Set<() => boolean>> = Symbol('uploaders')
 
-/** For a form: gives the check that no photo of it is on its way, lest it go out with the former one, or without. */
+/** For a form: returns a check that no photo is still uploading, so that it isn't sent with the old photo, or none. */
 export function useUploadsDone() {
   const uploaders = new Set<() => boolean>()
   provide(uploadersKey, uploaders)

@@ -16,7 +16,7 @@ export const codeLength = 6
 /** Like one of the user's accounts, a pickup code pays at once. */
 const redeemMode: PayMode = { id: settings.beerRedeemPayId, type: 'SYS', name: '', icon: '' }
 
-/** Pays a draw with money or with a pickup code. Both take one road, so that neither can follow the other unawares. */
+/** Pays a draw with money or with a pickup code. Both share one payment, so that neither can be sent after the other by accident. */
 export function useDrawPayment(orderId: string | undefined, price: DrawPrice) {
   const isRedeeming = ref(false)
   const code = ref('')

@@ -9,7 +9,7 @@ import { $showModal } from '@/common/utils/feedback'
 interface Options {
   /** The shopper has taken another address. */
   changed: () => void
-  /** A page around the checkout lets him choose in its own way. */
+  /** A page around the checkout lets the user choose in its own way. */
   elsewhere?: () => void
 }
 
@@ -34,7 +34,7 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
     changed()
   }
 
-  /** In his address book the shopper may have changed the address, or deleted it. */
+  /** In their address book the shopper may have changed the address, or deleted it. */
   async function refresh() {
     const known = address.value
     const answer = await useUserStore().getAddressList().catch(() => undefined)

@@ -28,7 +28,7 @@ export interface CheckoutQuery extends PurchaseQuery {
 /** A page that holds the checkout and leads on itself. */
 export interface CheckoutHost { selectAddress: () => void, paid: () => void, failed: (message: string) => void }
 
-/** From goods that somebody wants to an order that he pays. */
+/** From goods that somebody wants to an order that they pay. */
 export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined, host?: CheckoutHost) {
   const { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId } = query
   const purchase: PurchaseQuery = { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId }
@@ -116,7 +116,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     delivery,
     said,
     placing,
-    /** Nobody orders without the coupon whose code he has just typed. */
+    /** Nobody orders without the coupon whose code they have just typed. */
     submit: () => share.state.value === 'running' || placing.submit(),
     tokenPrice,
     way,

@@ -13,7 +13,7 @@ interface Checkout {
   refresh: () => void
 }
 
-/** Asks again for whatever is missing when the shopper is back: from the login page, or from his addresses. */
+/** Asks again for whatever is missing when the shopper is back: from the login page, or from their addresses. */
 export function useComeback(started: Promise<unknown>, { address, pricing, payChoice, start, refresh }: Checkout) {
   let hasStarted = false
   started.finally(() => hasStarted = true)

@@ -7,7 +7,7 @@ import { deliveryDays, firstHour, firstSlot, isByCourier, isOffered, keepSlot, p
 import { useNow } from '@/common/hooks/use-now'
 import { useUserLocation } from '@/common/utils/map'
 
-/** When each store's couriers come, or where and when the shopper collects. What he has not chosen is the first that is offered. */
+/** When each store's couriers come, or where and when the shopper collects. What they have not chosen is the first that is offered. */
 export function useDelivery(priced: () => Priced | undefined) {
   const now = useNow()
   /** What is offered changes with the minute, not with the second. */

@@ -17,7 +17,7 @@ interface Sources {
   payChoice: () => PayChoice | undefined
   /** The key of the text that says what is still missing; nothing when the order can be made. */
   missing: () => string | undefined
-  /** Makes the order as it was priced. Resolves with a refusal that the shopper is told on a page of its own, and rejects with one that he has been told. */
+  /** Makes the order as it was priced. Resolves with a refusal that the shopper is told on a page of its own, and rejects with one that they have been told. */
   create: (pay: PayFields) => Promise<PayResponse>
   /** Where a paid order leads. */
   successPage: (paycode: string) => PagePath

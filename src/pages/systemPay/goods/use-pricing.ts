@@ -34,14 +34,14 @@ interface PriceList {
 export type Priced = PricedOrder & Route & { share?: Share }
 
 /**
- * Asks what the order costs, again after every change. An answer counts only when nothing has changed since it was asked
+ * Asks what the order costs, again after every change. A response counts only when nothing has changed since it was requested
  * for: while `state` is "priced", the amount on screen is the one of the present choices.
  */
 export function usePricing(shop: PriceList, route: () => Route) {
   const priced = shallowRef<Priced>()
   const state = ref<'pricing' | 'priced' | 'failed'>('pricing')
   const failure = ref('')
-  /** Number of the question whose answer counts. */
+  /** Number of the request whose response counts. */
   const takeTurn = turns()
   /** The goods on their present route, as the server described them; empty until it has. */
   let preview = ''

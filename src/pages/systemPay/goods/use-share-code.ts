@@ -11,7 +11,7 @@ const typingPause = 500
 /** Forgets the code that the shopper came with. */
 export const forgetShareCode = () => stored.couponShare.remove()
 
-/** The code of a friend: typed, or brought along through his link. A complete one is checked, and its coupon joins the others. */
+/** The code of a friend: typed, or brought along through their link. A complete one is checked, and its coupon joins the others. */
 export function useShareCode(pricing: Pricing) {
   const code = ref<string>(stored.couponShare.get()?.couponShareCode ?? '')
   const checking = ref<'no' | 'running' | 'lost'>('no')
@@ -50,7 +50,7 @@ export function useShareCode(pricing: Pricing) {
   watch(code, (text) => {
     clearTimeout(timer)
     takeTurn() // a response that is on its way is outdated
-    checking.value = text.length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without his coupon
+    checking.value = text.length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
     if (checking.value === 'running')
       timer = setTimeout(apply, typingPause)
     else if (pricing.priced.value?.share)

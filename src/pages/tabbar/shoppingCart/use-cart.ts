@@ -10,7 +10,7 @@ import { deliveryFor, isShort, isSoldOut, settleIds, toggled } from './settling'
 
 type Id = CartLine['id']
 
-/** What the shopper ticks in his cart, and what becomes of it: an order, or nothing. */
+/** What the shopper ticks in their cart, and what becomes of it: an order, or nothing. */
 export function useCart() {
   const cart = useShoppingCartStore()
   /** Lines are ticked to be deleted: those for sale, or the invalid ones. */

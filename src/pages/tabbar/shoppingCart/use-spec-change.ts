@@ -23,7 +23,7 @@ export function useSpecChange() {
     least: 1,
     maxNumber: 0,
   })
-  /** The line that was tapped last: answers for any other come too late. */
+  /** The line that was tapped last: responses for any other come too late. */
   const line = shallowRef<CartLine>()
 
   /** What the line holds already costs what the cart says, be it for members or for a few hours. */

@@ -7,7 +7,7 @@ import { useUserStore } from '@/common/stores'
 /** Points by role: as a user, as a merchant, as an agent. */
 const roles = [1, 2, 3] as const
 
-/** What the shopper earned in each of his roles. It is his: nothing of it outlives his login. */
+/** What the shopper earned in each of their roles. It is private: a logout clears it. */
 export function useProfitStatistic() {
   const user = useUserStore()
   const statistics = ref<(ProfitStatistic | undefined)[]>([])

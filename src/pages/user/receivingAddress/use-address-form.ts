@@ -35,7 +35,7 @@ export function useAddressForm(id?: string) {
   const isComplete = computed(() => Object.values(fields.value).every(Boolean))
   const problems = computed(() => problemsOf({ ...fields.value, nameExt: isHere.value ? region.text : '' }))
 
-  /** The fields that the shopper is through with: what is wrong there shows at once, the rest when he saves. */
+  /** The fields that the shopper is through with: what is wrong there shows at once, the rest when they save. */
   const left = reactive(new Set<string>())
   const shownProblems = computed(() => Object.fromEntries(Object.entries(problems.value).filter(([field]) => left.has(field))) as typeof problems.value)
 

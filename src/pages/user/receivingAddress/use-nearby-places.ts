@@ -22,7 +22,7 @@ export function useNearbyPlaces() {
   async function begin() {
     const known = stored.userGeolocation.get()
     const found = known || await getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'), false).catch(() => undefined)
-    if (hasMoved) // he did not wait
+    if (hasMoved) // the user did not wait
       return
     if (found)
       start.value = middle = { latitude: found.latitude, longitude: found.longitude }

@@ -12,7 +12,7 @@ import { turns } from '@/common/utils/turns'
 
 const onSale = 3
 
-/** What the server knows of one goods. Each part arrives by itself; answers to an earlier question are ignored. */
+/** What the server knows of one goods. Each part arrives by itself; responses to an earlier request are ignored. */
 export function useGoods(query: { id?: string }) {
   const goods = shallowRef<Goods>()
   const specifications = shallowRef<GoodsSkuData>()

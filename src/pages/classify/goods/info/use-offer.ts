@@ -17,7 +17,7 @@ export function useOffer({ goods, glance, lacksSpecifications }: ReturnType<type
     return told.value ? memberPrice(told.value, levelName) : shownPrice(goods.value!, skuFor('inGroup'), activity.value, levelName)
   })
 
-  /** Its bar stands from the first moment on, lest the price move down when the time arrives. */
+  /** Its bar is there from the start, so that the price does not move down when the time arrives. */
   const flashSale = computed(() => {
     const { info, sku, isChosen } = offer.value ?? {}
     if (info?.type === activityTypes.flashSale)

@@ -70,7 +70,7 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     isFormFilled.value = false
   }
 
-  /** Opens an order preview. A guest logs in first, and finds everything as he left it. */
+  /** Opens an order preview. A guest logs in first, and finds everything as they left it. */
   function go(page: PageUrl, params: object) {
     const { deliveryMode, storeType, subareaId } = goods.value!
     const address = { ...params, receivingType: preferredDelivery(deliveryMode), storeType, subareaId, bsid: query.sid }

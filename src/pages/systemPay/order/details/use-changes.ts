@@ -12,7 +12,7 @@ import { $showModal, $toast } from '@/common/utils/feedback'
 /** Kinds of the popup that asks for a reason. */
 export const reasons = { cancel: 1, refund: 2 } as const
 
-/** What a buyer changes about his order. */
+/** What a buyer changes about their order. */
 export function useChanges(id: () => string, order: () => Order, reload: () => Promise<unknown>) {
   const isAsking = ref(false)
   const reason = ref<number>(reasons.cancel)
