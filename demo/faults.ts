@@ -9,14 +9,14 @@ export interface Fault {
   path: string
   /** How often; until it is disarmed when absent. */
   times?: number
-  /** Milliseconds before the answer. */
+  /** Milliseconds before the response. */
   delay?: number
-  /** The answer in place of the real one: an envelope, or any text. */
+  /** The response in place of the real one: an envelope, or any text. */
   answer?: object | string
   status?: number
-  /** The real answer, with null in place of the lists that lie inside this many others. */
+  /** The real response, with null in place of the lists that lie inside this many others. */
   nullLists?: number
-  /** The connection ends without an answer … */
+  /** The connection ends without a response … */
   drop?: boolean
   /** … though the server did what it was asked to. */
   after?: boolean

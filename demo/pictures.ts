@@ -14,7 +14,7 @@ const grounds = {
 
 export type Ground = keyof typeof grounds
 
-/** Address of a drawn picture: `picture('red-apple', 'cream')`. Sizes are in pixels. */
+/** URL of a drawn picture: `picture('red-apple', 'cream')`. Sizes are in pixels. */
 export function picture(emoji: string, ground: Ground = 'snow', width = 600, height = 600) {
   if (!icons.icons[emoji])
     throw new Error(`no such picture: ${emoji}`)

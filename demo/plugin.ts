@@ -27,7 +27,7 @@ export function demoTenant(): Plugin {
           await serveDemo(request, response, next)
         }
         catch (error) {
-          next(error) // half-written code answers with its fault, and the server lives on
+          next(error) // half-written code responds with its error, and the server keeps running
         }
       })
     },

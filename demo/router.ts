@@ -8,7 +8,7 @@ const isParam = (segment: string) => segment.startsWith(':')
 /** Sorts `main/count` before `main/:id`, whichever area has either. */
 const rank = ({ segments }: Route) => segments.map(segment => Number(isParam(segment))).join('')
 
-/** Gives the function that finds a request's handler. Two areas cannot both answer one operation. */
+/** Gives the function that finds a request's handler. Two areas cannot both handle one operation. */
 export function createRouter(routesByArea: Record<string, Routes>) {
   const owners = new Map<string, string>()
   const routes: Route[] = []

@@ -25,7 +25,7 @@ export type Routes = Record<string, Handler>
 
 const guests = new WeakSet<Handler>()
 
-/** Marks an operation that needs no login. Any other answers 401 to a stranger. */
+/** Marks an operation that needs no login. Any other responds with 401 to a guest. */
 export function guest(handler: Handler): Handler {
   guests.add(handler)
   return handler
@@ -40,11 +40,11 @@ export class Refusal extends Error {
   }
 }
 
-/** One page of a list, as every paged answer carries it. */
+/** One page of a list, as every paged response carries it. */
 export function paged<T>(all: T[], { pageNum = 1, pageSize = 20 }: { pageNum?: number | string, pageSize?: number | string }) {
   const start = (Number(pageNum) - 1) * Number(pageSize)
   return { rows: all.slice(start, start + Number(pageSize)), total: all.length }
 }
 
-/** Whether a logged-in shopper asks; operations that guests may use show him more. */
+/** Whether a logged-in shopper asks; operations that guests may use show them more. */
 export const isShopper = ({ world, headers }: DemoRequest) => world.tokens.has(headers.authorization ?? '')

@@ -28,7 +28,7 @@ function enterWorld(request: IncomingMessage, response: ServerResponse) {
 
 const wait = (time = 0) => new Promise(done => setTimeout(done, time))
 
-/** The demo tenant: answers every request that is not for one of the app's own files. */
+/** The demo tenant: handles every request that is not for one of the app's own files. */
 export async function serveDemo(request: IncomingMessage, response: ServerResponse, next: () => void) {
   const address = new URL(request.url ?? '/', 'http://demo')
   const path = address.pathname.slice(1)

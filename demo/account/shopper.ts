@@ -10,7 +10,7 @@ export interface Shopper {
   phone: string
   email: string
   photo: string
-  /** His own invite code. */
+  /** Their own invite code. */
   salt: string
   parentPhone: string
   /** Of the registration. */
@@ -27,7 +27,7 @@ export interface Shopper {
   payPassword: string
 }
 
-/** Whose world it is: everything in it is his. A visitor who registers more accounts gets a world for each. */
+/** Whose world it is: everything in it is theirs. A visitor who registers more accounts gets a world for each. */
 export const shopperOf = defineState<Shopper>(world => ({
   userId: '10001',
   nickname: '小满',

@@ -25,7 +25,7 @@ const most = 20
 
 type Entry = Pick<Receiver, 'name' | 'phone' | 'nameExt' | 'address'> & Partial<Receiver>
 
-/** The record of what a shopper has entered. The server finds out itself what he did not say. */
+/** The record of what a shopper has entered. The server finds out itself what they did not say. */
 function record({ name, phone, countryArea = '86', nameExt, address, labelName = '', isDefaul, latitude, longitude, ...ids }: Entry, id: string): Receiver {
   const { regions } = splitRegions(nameExt, countryArea)
   const [proId, cityId, areaId, townId] = ids.proId ? [ids.proId, ids.cityId, ids.areaId, ids.townId] : regions.map(region => region.id)

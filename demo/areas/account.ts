@@ -8,7 +8,7 @@ import { accountsOf } from '../account/wallet'
 import { toPage } from '../decoration/links'
 import { isNewcomer } from '../world'
 
-/** The logged-in shopper: his record and his accounts. */
+/** The logged-in shopper: their record and their accounts. */
 export const routes: Routes = {
   'POST customer/api/info': ({ world }) => {
     const { password: _, payPassword: __, ...record } = shopperOf(world)

@@ -25,7 +25,7 @@ const owns = (name: string) => (world: World) => !!name && [shopperOf(world).pho
 const ownerOf = (world: World, name: string) => visitorOf(world).all.find(owns(name))
 
 /**
- * A phone forgets its cookies when its user logs out, and comes back as a stranger. An account that was made or changed
+ * A phone forgets its cookies when its user logs out, and comes back as an unknown visitor. An account that was made or changed
  * here is found again by its name.
  */
 const changedWorlds = new Map<string, World>()
@@ -120,7 +120,7 @@ export const routes: Routes = {
     return { msg: '密码修改成功' }
   }),
 
-  // A guest comes from another app, where he has an account already: his phone number lets him in
+  // A guest comes from another app, where they have an account already: their phone number lets them in
   'POST customer/api/bindPhone': guest((request) => {
     const { world, data: { phone, validCode, salt } } = request
     checkCode(validCode)

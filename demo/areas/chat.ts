@@ -44,7 +44,7 @@ function pull(world: World, { drop, say, backlog, raw, ...conditions }: ChatLeve
   return { connections: link.connections.size }
 }
 
-/** The messaging server answers with `ok`, and has a code of its own for strangers. */
+/** The messaging server responds with `ok`, and has a code of its own for "not logged in". */
 function messaging(handler: Handler) {
   return guest(async request => isShopper(request) ? { ok: true, code: 0, ...await handler(request) } : { ok: false, code: 1001, msg: '您尚未登录' })
 }

@@ -8,7 +8,7 @@ import { storeById } from '../catalogue/stores'
 import { toPage } from '../decoration/links'
 import { paged } from '../routes'
 
-/** What the shopper has marked, and what he has looked at. */
+/** What the shopper has marked, and what they have looked at. */
 export const routes: Routes = {
   'GET customer/api/collect/1': ({ world, data }) =>
     paged(collectionsOf(world)[1].map(id => listRecord(world, productById(id)!)), data),

@@ -17,7 +17,7 @@ export const routes: Routes = {
     if (data.smsCode !== '123456')
       throw new Refusal('验证码错误')
     const payment = paymentByCode(world, data.merOrderNo)
-    if (payment.state === 'unpaid') // a code that comes twice, as lost answers have it, pays once
+    if (payment.state === 'unpaid') // a code that comes twice, as lost responses have it, pays once
       decide(payment, 'approve')
     return {}
   },

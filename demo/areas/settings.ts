@@ -7,7 +7,7 @@ import { guest, Refusal } from '../routes'
 
 const changeable = ['nickname', 'photo', 'userSex', 'userBirthday'] as const
 
-/** What a shopper changes about himself, and the languages of the shop. */
+/** What a shopper changes in their profile, and the languages of the shop. */
 export const routes: Routes = {
   'GET system/api/page/tmplate/lang': guest(() => ({
     data: [

@@ -20,7 +20,7 @@ export interface Listing {
   sold: number
   /** Pictures as `emoji/ground`, the cover first. */
   art: `${string}/${Ground}`[]
-  /** A film beside this file. */
+  /** A video beside this file. */
   video?: string
   /** Specification groups: their values, with what each adds to the price. An empty record leaves nothing to choose. */
   specs?: Record<string, string[] | Record<string, number>>

@@ -1,7 +1,7 @@
 import type { Product, Sku } from './products'
 import { roundMoney } from './money'
 
-/** What a member pays of the price, by the name of his level. */
+/** What a member pays of the price, by the name of their level. */
 export const levels: Record<string, number> = { 普通会员: 1, 黄金会员: 0.95, 铂金会员: 0.92, 黑金会员: 0.88 }
 
 export interface Purchase {

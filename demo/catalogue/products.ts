@@ -15,7 +15,7 @@ import { roundMoney } from './money'
 
 export interface Product extends Listing {
   pictures: string[]
-  /** Where its film is served. */
+  /** Where its video is served. */
   film: string
   groups: SpecGroup[]
   skus: Sku[]

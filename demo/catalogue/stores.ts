@@ -9,7 +9,7 @@ export interface Store {
   type: 1 | 2
   hasOwn: 0 | 1
   description: string
-  /** A web address, or else a phone number; empty where one chats instead. */
+  /** A web URL, or else a phone number; empty where one chats instead. */
   customerServiceUrl: string
   collectedCount: number
   scores: [description: number, service: number, delivery: number]

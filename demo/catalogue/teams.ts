@@ -58,7 +58,7 @@ export function openTeam(world: World, product: Product, code: string) {
   return team
 }
 
-/** A paid member joins the group with this code, or opens one of his own. */
+/** A paid member joins the group with this code, or opens one of their own. */
 export function joinTeam(world: World, product: Product, member: Member, code?: string) {
   if (!code)
     return start(world, product, [member], 24)

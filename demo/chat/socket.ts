@@ -16,7 +16,7 @@ const longestText = 2000
 const historyLength = 1000
 const heartbeat = 1
 
-/** Does what a logged-in connection asks for, and gives the frame to answer with, if any. */
+/** Does what a logged-in connection asks for, and gives the frame to respond with, if any. */
 function obey(world: World, connection: Connection, code: number, { chatlinkid, oper, c, thirdJson }: Record<string, any>): [number, object] | undefined {
   const conversation = conversationAt(world, chatlinkid)
   if (!conversation)

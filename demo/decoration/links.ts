@@ -5,7 +5,7 @@ import { tabbarPagePath } from '../../src/common/constants'
 /** The kinds of links that the page editor makes. */
 export const toPage = (linkUrl: PageUrl, linkName = ''): LayoutLink => ({ linkUrl, linkName })
 export const toTab = (pageUrl: string): LayoutLink => ({ pageType: 2, type: 2, pageUrl })
-/** Stands for whatever address the demo is served at. */
+/** Stands for whatever URL the demo is served at. */
 export const ownHost = 'http://own.host'
 
 /** A page of the demo's file host, as if it were another site. */

@@ -33,7 +33,7 @@ export function quote(world: World, purchase: Purchase) {
   return priceOrder(world, purchase)
 }
 
-/** Nobody pays another amount than the one that he was shown. */
+/** Nobody pays another amount than the one that they were shown. */
 function checkAmount({ toPay }: PricedOrder, shown: unknown) {
   if (shown !== undefined && !toPay.eq(String(shown)))
     throw new Refusal('订单金额有变化，请确认后重新提交')
@@ -71,7 +71,7 @@ function detailsIn({ remarks, deliveryTimes, receivingIds, contactPhone }: Field
   }
 }
 
-/** Answers by the name that the app gave its request. Networks repeat requests whose answer they lost. */
+/** Responses by the name that the app gave its request. Networks repeat requests whose response they lost. */
 const answersOf = defineState(() => new Map<string, object>())
 
 /** Orders what was priced last, and starts to pay for it. What is refused leaves nothing behind. */

@@ -88,7 +88,7 @@ export function createOrder(world: World, priced: PricedOrder, details?: OrderDe
 
 /**
  * Pays for some orders with the mode that the request names: a fresh checkout, or one order that was left unpaid. The
- * answer is what the app's pay channel wants. A former payment of the order stays as it is, and may still be paid.
+ * response is what the app's pay channel wants. A former payment of the order stays as it is, and may still be paid.
  */
 export function payOrders(request: Pick<DemoRequest, 'world' | 'data' | 'headers'>, orders: Order[]) {
   if (orders.every(({ payTime }) => payTime))

@@ -136,5 +136,5 @@ function write(world: World, entry: PastOrder, index: number): Order {
   return order
 }
 
-/** What the shopper ordered before he opened the demo. */
+/** What the shopper ordered before they opened the demo. */
 export const pastOrders = (world: World) => past.map((order, index) => write(world, order, index))

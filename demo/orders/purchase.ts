@@ -16,7 +16,7 @@ export interface PurchaseLine {
   team?: { code?: string }
 }
 
-/** What someone wants to have, how it should reach him, and what should make it cheaper. */
+/** What someone wants to have, how it should reach them, and what should make it cheaper. */
 export interface Purchase {
   lines: PurchaseLine[]
   /** 1 express, 2 self pickup, 3 flash delivery, 4 nothing to deliver, 5 local delivery. */

@@ -15,7 +15,7 @@ export interface OrderDetails {
   remarks?: Record<string, string>
   /** When couriers shall come: "2026-05-20 10:00-12:00". */
   times?: Record<string, string>
-  /** Where and when he collects it himself. */
+  /** Where and when the buyer picks it up. */
   pickups?: Record<string, { point?: PickupPoint, time: string }>
   contactPhone?: string
 }

@@ -1,11 +1,11 @@
 import type { Payment } from './index'
 
-/** What a channel's answer is made from. `page` is where the demo's shopper decides about the payment. */
+/** What a channel's response is made from. `page` is where the demo's shopper decides about the payment. */
 interface Order extends Payment { page: string }
 
 const asText = (value: object) => JSON.stringify(value)
 
-/** What each channel's provider wants to be given: the `data` of a create or pay answer. */
+/** What each channel's provider wants to be given: the `data` of a create or pay response. */
 export const payloads: Record<string, (order: Order, subPayType?: string) => unknown> = {
   WX: ({ paycode }) => asText({
     appId: 'wxdemo',

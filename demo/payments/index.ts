@@ -6,7 +6,7 @@ import { defineState } from '../world'
 
 /** Something that is to be paid, once. */
 export interface Payment {
-  /** Travels in the answer of whatever created the payment, and names it in every later question. */
+  /** Travels in the response to whatever created the payment, and names it in every later request. */
   paycode: string
   money: number
   title: string

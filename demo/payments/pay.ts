@@ -36,7 +36,7 @@ export function checkPayRequest({ world, data }: Pick<DemoRequest, 'world' | 'da
 }
 
 /**
- * Opens a payment and begins to pay it with the mode that the request names. Gives the answer that the app runs its
+ * Opens a payment and begins to pay it with the mode that the request names. Gives the response that the app runs its
  * channel with. `onPaid` is called at once for the shop's own accounts, else when the provider's word has come.
  */
 export function startPayment({ world, data, headers }: Pick<DemoRequest, 'world' | 'data' | 'headers'>, payable: Pick<Payment, 'money' | 'title' | 'onPaid'>) {
