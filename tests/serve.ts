@@ -5,9 +5,9 @@ import { chromiumPath } from './chromium'
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** Where the built app and the demo tenant answer. */
+    /** Where the built app and the demo tenant are served. */
     origin: string
-    /** The address of the one browser that all tests share. */
+    /** The URL of the one browser that all tests share. */
     browser: string
   }
 }

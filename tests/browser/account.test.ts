@@ -30,7 +30,7 @@ function watchSecrets(page: Page) {
   }
 }
 
-test('asks a guest to log in once, and leads him back to where he was', async ({ page }) => {
+test('asks a guest to log in once, and leads them back to where they were', async ({ page }) => {
   await openApp(page, '/pages/tabbar/shoppingCart')
   await page.locator('text=去登录').dblclick()
   await page.waitForURL('**/account/appLogin')
@@ -131,7 +131,7 @@ test('binds the phone number of a shopper who came with an e-mail address', asyn
   await page.waitForSelector('text=13911112222')
 })
 
-test('lets a guest of another app in by his phone number', async ({ page }) => {
+test('lets a guest of another app in by their phone number', async ({ page }) => {
   await openApp(page, '/pages/public/account/binding?id=outside-account')
   await fill(page, { 手机号: '13800138000' })
   await button(page, '确定').click()
@@ -175,7 +175,7 @@ test('a message that follows another stays long enough to be read', async ({ pag
   }
 })
 
-test('changes what a shopper says about himself', async ({ page }) => {
+test('changes the profile of a shopper', async ({ page }) => {
   await logIn(page)
   await openApp(page, '/pages/public/setting/index')
   await page.click('text=性别')
@@ -237,7 +237,7 @@ test('speaks another language at once, everywhere', async ({ page }) => {
   await page.waitForSelector('text=Cart')
 })
 
-test('leaves nothing of a shopper behind when he logs out', async ({ page }) => {
+test('leaves nothing of a shopper behind when they log out', async ({ page }) => {
   await logIn(page)
   await openApp(page, '/pages/classify/search/index')
   await page.locator('uni-page-body input').fill('耳机')

@@ -33,7 +33,7 @@ export async function openApp(page: Page, path = '/') {
 /** Lets things go wrong on the server, for this visitor only. Each call replaces what was armed before. */
 export const arm = (page: Page, faults: Fault[]) => page.request.post('/demo/faults', { data: faults })
 
-/** Keeps the server's answers at an address back until the test lets them go. */
+/** Keeps the server's responses for a URL back until the test lets them go. */
 export async function hold(page: Page, address: RegExp) {
   const answered = page.waitForResponse(address)
   let release = () => {}
@@ -49,7 +49,7 @@ export async function hold(page: Page, address: RegExp) {
 export async function logIn(page: Page) {
   const { token } = await (await page.request.post('/demo/login')).json()
   await page.addInitScript((token) => {
-    if (sessionStorage.getItem('logged in')) // a later start: he may have logged out
+    if (sessionStorage.getItem('logged in')) // a later start: the user may have logged out
       return
     sessionStorage.setItem('logged in', 'yes')
     localStorage.setItem('token', token)

@@ -101,7 +101,7 @@ test('buys a time card, and uses up another', async ({ page }) => {
   await part(page, 'list').nth(1).getByText('开业体验').waitFor()
 })
 
-test('a booking whose answer is lost is not sent again, and a payment that was given up shows no success', async ({ page }) => {
+test('a booking whose response is lost is not sent again, and a payment that was given up shows no success', async ({ page }) => {
   await open(page, `/${previewPage}?${routes[previewPage]}`)
   await part(page, 'submit').waitFor()
   await arm(page, [faultOn('appointment/order', 'a broken server')])

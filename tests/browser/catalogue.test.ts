@@ -93,7 +93,7 @@ test('leads on to the next category from the end of the goods, and back from the
   await expect.poll(() => chosen(page)).toBe('全部')
 })
 
-test('says that the line is lost, and tries again', async ({ page }) => {
+test('says that the network is down, and tries again', async ({ page }) => {
   const drop = (path: string) => arm(page, path ? [{ path, drop: true }] : [])
   const tryAgain = async () => {
     await page.waitForSelector('text=再试一次')

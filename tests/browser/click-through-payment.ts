@@ -11,7 +11,7 @@ async function enter(page: Page) {
   await button(page, '登录').click()
 }
 
-/** What a shopper may see on his way, and what he does about it. The first that is there counts. */
+/** What a shopper may see on their way, and what they do about it. The first that is there counts. */
 const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Page) => Promise<unknown>][] = [
   [page => page.locator('.uni-modal__btn_primary'), page => page.locator('.uni-modal__btn_primary').click()],
   [page => page.locator('text=我已阅读并同意'), enter],
@@ -24,7 +24,7 @@ const moves: [seen: (page: Page) => ReturnType<Page['locator']>, act: (page: Pag
   [page => text(page, '立即付款'), page => text(page, '立即付款').click({ timeout: 1000 })],
 ]
 
-/** Buys with patience, until a page is reached where that ends. */
+/** Clicks through a purchase until it reaches a final page. */
 export async function persevere(page: Page, end: RegExp) {
   for (let patience = 100; patience; patience--) {
     const arrived = end.exec(page.url())

@@ -82,7 +82,7 @@ test('a refresh brings the page as it is now, without moving the shopper away', 
   expect(await page.locator('text=yesterday').count()).toBe(0)
 })
 
-test('goods come in as the shopper scrolls, and are where he left them when he comes back', async ({ page }) => {
+test('goods come in as the shopper scrolls, and are where they left them on coming back', async ({ page }) => {
   await openApp(page, home)
   await shown(page, '限时秒杀')
   const height = () => page.evaluate(() => document.documentElement.scrollHeight)
@@ -123,7 +123,7 @@ describe('the user centre', () => {
     await page.waitForURL('**/account/appLogin')
   })
 
-  test('shows what the shopper has, and forgets his points with him', async ({ page }) => {
+  test('shows what the shopper has, and forgets their points with the login', async ({ page }) => {
     await logIn(page)
     await openApp(page, userCentre)
     await shown(page, '小满')
@@ -148,7 +148,7 @@ describe('other pages', () => {
     await expect.poll(marked).toEqual(['首页'])
   })
 
-  test('a link to another site takes its whole address along, and nothing but web addresses opens', async ({ page }) => {
+  test('a link to another site takes its whole URL along, and nothing but web URLs opens', async ({ page }) => {
     await openApp(page, '/pages/preview/index?id=11')
     await page.click('[data-test=advertisement] [data-test=close]')
     await page.click('text=外部网页')

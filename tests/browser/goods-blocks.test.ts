@@ -31,7 +31,7 @@ test('a list without end keeps only the cards around the screen, and each in its
   expect(await cards(page).count()).toBeLessThan(80)
 })
 
-test('a tab shows its own goods, from their beginning, whatever answers late', async ({ page }) => {
+test('a tab shows its own goods, from their beginning, whichever response is late', async ({ page }) => {
   const tab = (title: string, id: string) => ({ title, goodsType: 2, goodsCategory: { id }, categoryGoodsNumber: 6 })
   await openPage(page, [
     { componentsName: 'richText', text: '<p style="height:900px">above</p>' },

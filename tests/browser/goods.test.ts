@@ -47,7 +47,7 @@ test('puts the chosen specification into the cart', async ({ page }) => {
   expect(await textOf(page, 'price')).toBe(listed)
 })
 
-test('a guest finds his choice again after the login page', async ({ page }) => {
+test('a guest finds their choice again after the login page', async ({ page }) => {
   await openGoods(page, '5001')
   await tap(page, 'buy')
   await choose(page, '雾蓝', 'L')
@@ -57,7 +57,7 @@ test('a guest finds his choice again after the login page', async ({ page }) => 
   await page.waitForSelector('.is-chosen:has-text("雾蓝")')
 })
 
-test('shows the price of the chosen specification, whatever answers last', async ({ page }) => {
+test('shows the price of the chosen specification, whichever response comes last', async ({ page }) => {
   await logIn(page)
   const answer = await hold(page, /sku\/info\/600401/)
   await openGoods(page, '6004') // only the right-handed mouse is in the flash sale
@@ -90,7 +90,7 @@ test('tells the limit of a goods to whoever wants more', async ({ page }) => {
   await page.waitForSelector('text=已超过限购数量')
 })
 
-test('opens with the price that the list has told, and keeps it until the server has answered', async ({ page }) => {
+test('opens with the price that the list has told, and keeps it until the server has responded', async ({ page }) => {
   await openApp(page, '/pages/classify/searchResult?keyword=鼠标')
   await arm(page, [{ path: 'product/info', delay: 300 }, { path: 'product/skus', delay: 600 }, { path: 'sku/info', delay: 600 }])
   await page.evaluate(() => {

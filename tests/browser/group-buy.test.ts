@@ -36,7 +36,7 @@ async function groupsOf(page: Page): Promise<Record<string, number>> {
   return Object.fromEntries(rows.map(({ groupCode, nowNum }: { groupCode: string, nowNum: number }) => [groupCode, nowNum]))
 }
 
-test('opens a group of his own', async ({ page }) => {
+test('opens a group of their own', async ({ page }) => {
   await openGoods(page)
   const before = await groupsOf(page)
   await part(page, 'buy-together').click()

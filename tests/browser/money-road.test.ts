@@ -16,7 +16,7 @@ const price = 56.82
 /** The order is paid, or the list of orders is there to look it up. */
 const ends = /pages\/order\/(?:success|index)/
 
-/** Closes the app when the server has done what one request asked for, before the answer is there, and opens it again. */
+/** Closes the app when the server has done what one request asked for, before the response is there, and opens it again. */
 function closeOn(page: Page, request: string) {
   return page.route(new RegExp(`${request}(?:\\?|$)`), async (route) => {
     await route.fetch()
@@ -56,7 +56,7 @@ const found = { ...bought, end: 'pages/order/index' }
 /** … or there is none. */
 const notFound = { end: 'pages/order/index', ordered: [], paid: [], spent: 0 }
 
-/** Only a create whose answer is missing leaves the shopper in doubt. */
+/** Only a create whose response is missing leaves the shopper in doubt. */
 const outcomes: Record<string, { [Name in Trouble]?: object }> = {
   'create/one': { 'no answer': notFound, 'a lost answer': found, 'a broken server': found, 'broken JSON': found, 'closed and opened again': found },
 }

@@ -126,7 +126,7 @@ describe('an unpaid order', () => {
     expect(after.balance).toBeCloseTo(before.balance - 35.8, 9)
   })
 
-  test('is cancelled for a reason; a lost answer is looked up', async ({ page }) => {
+  test('is cancelled for a reason; a lost response is looked up', async ({ page }) => {
     await openList(page, '?type=1')
     await entry(page, '虎皮兰').getByText('取消订单').click()
     await part(page, 'confirm-reason').click()

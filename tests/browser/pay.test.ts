@@ -41,7 +41,7 @@ async function expectOnePayment(page: Page) {
 
 const status = 'order/api/pay/result'
 
-describe.concurrent('a payment in WeChat, when the question for its status meets', { timeout: 60_000 }, () => {
+describe.concurrent('a payment in WeChat, when its status request meets', { timeout: 60_000 }, () => {
   test.for(Object.keys(moneyFaults) as MoneyFault[])('%s', async (fault, { page }) => {
     await order(page, 'WX')
     await arm(page, [faultOn(status, fault)])
@@ -52,7 +52,7 @@ describe.concurrent('a payment in WeChat, when the question for its status meets
     await expectOnePayment(page)
   })
 
-  test('a line that stays dead: it is watched, and never called a failure', async ({ page }) => {
+  test('a network that stays down: the payment is watched, and never called a failure', async ({ page }) => {
     await order(page, 'WX')
     await arm(page, [{ path: status, drop: true }])
     await decide(page, '确认付款')

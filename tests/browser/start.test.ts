@@ -9,7 +9,7 @@ test('opens with the home tab and asks nobody else for anything', async ({ page 
   await page.waitForTimeout(3500) // what the runtime puts off until after the start
 })
 
-test('waits on the splash page for a shop that does not answer, and opens on a second try', async ({ page }) => {
+test('waits on the splash page for a shop that does not respond, and opens on a second try', async ({ page }) => {
   await arm(page, [{ path: 'system/api', drop: true }])
   await openApp(page)
   await page.waitForSelector('text=再试一次')

@@ -3,7 +3,7 @@ import type { Fault } from '../../demo/faults'
 import { randomUUID } from 'node:crypto'
 import { inject } from 'vitest'
 
-/** The phone's line to the demo tenant. It keeps the visitor's world, whatever the app does with its cookies. */
+/** The phone's network connection to the demo tenant. It keeps the visitor's world, whatever the app does with its cookies. */
 export function network() {
   const origin = inject('origin')
   const world = `demo-world=${randomUUID()}`

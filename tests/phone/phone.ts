@@ -127,7 +127,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     hostEvents,
     /** Plays that application: replies to the oldest event that has had no reply. */
     replyAsHost: (reply: unknown) => hostReplies.shift()!(reply),
-    /** Addresses that the app handed to the system, to be opened elsewhere. */
+    /** URLs that the app handed to the system, to be opened elsewhere. */
     openedAddresses,
     /** The files that it has played. */
     sounds,

@@ -11,7 +11,7 @@ test('opens with the home tab, and switches tabs by the native bar', async ({ st
   expect(await phone.screen('pages/tabbar/index')).toBe(home)
 })
 
-test('waits on the splash page for a shop that does not answer, and opens on a second try', async ({ start }) => {
+test('waits on the splash page for a shop that does not respond, and opens on a second try', async ({ start }) => {
   const phone = await start({ faults: [{ path: 'config/init', drop: true, times: 1 }] })
   const splash = await phone.screen('pages/splash')
   await splash.click('text=再试一次')

@@ -24,7 +24,7 @@ it('opens mini programs through WeChat, and says so when it is missing', () => {
   expect(launchMiniProgram).toHaveBeenCalledWith({ id: 'gh_1', path: 'pages/index?id=1', type: 0 })
 })
 
-it('hands only web addresses to the system', () => {
+it('hands only web URLs to the system', () => {
   vi.spyOn(console, 'error').mockReturnValue()
   for (const url of ['https://shop.example/a?b=1', 'HTTP://shop.example', 'javascript:alert(1)//http://x', 'file:///etc/hosts', 'tel:110', ''])
     openUrl(url)

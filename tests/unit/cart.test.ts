@@ -148,7 +148,7 @@ describe('the cart', () => {
     expect([cart.cartLines.length, cart.cartProductAll]).toEqual([held, held])
   })
 
-  it('ignores an answer that a later one has overtaken', async () => {
+  it('ignores a response that a later one has overtaken', async () => {
     const cart = await cartWith(line(1))
     const slow = later<object>()
     answer('basket/list', () => slow.promise)

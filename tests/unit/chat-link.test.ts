@@ -111,7 +111,7 @@ describe('the link to the messaging server', () => {
     }
   }
 
-  it('shakes hands with the login token, holds texts until the answer, and keeps the connection alive', async () => {
+  it('shakes hands with the login token, holds texts until the response, and keeps the connection alive', async () => {
     const { started, latest, say, connections } = await start()
     say('a')
     await Promise.all([started(), started()])

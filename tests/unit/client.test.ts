@@ -83,7 +83,7 @@ it('speaks for whoever is logged in now, in a native view\'s copy too', async ()
   ])
 })
 
-it('does not end a new login for a late answer to the old one', async () => {
+it('does not end a new login for a late response to the old one', async () => {
   logIn('old')
   answer('mine', async () => {
     logIn('new')
@@ -93,7 +93,7 @@ it('does not end a new login for a late answer to the old one', async () => {
   expect(phone.storage.get('token')).toBe('new')
 })
 
-it('tells a lost line from a refusal', async () => {
+it('tells a network failure from a refusal', async () => {
   const lost = (path: string) => apiClient.get(path, guests).catch(isLost)
   answer('refused', { code: 500 })
   answer('gateway', () => 'Bad gateway' as unknown as object)
@@ -112,7 +112,7 @@ it('sends empty fields empty where it is asked to, and never as words', async ()
   expect(toQueryString(fields)).toBe('a=0&b=false')
 })
 
-it.each([{ ok: false, code: 1001 }, { code: 401 }])('logs out once when the messaging server answers the logout with %j', async (refusal) => {
+it.each([{ ok: false, code: 1001 }, { code: 401 }])('logs out once when the messaging server responds to the logout with %j', async (refusal) => {
   answer('logout', () => phone.requests.length < 5 ? refusal : { ok: true })
   logIn('token')
   await useUserStore().outLogin()

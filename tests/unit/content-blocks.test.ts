@@ -133,7 +133,7 @@ describe('the member code', () => {
     expect([code.value, codes]).toEqual(['', 3])
   })
 
-  it('does not come back with an answer that was under way when it went', async () => {
+  it('does not come back with a response that was under way when it went', async () => {
     answer('foreign/getCode', () => new Promise(done => setTimeout(done, 500, { code: 200, data: 'late' })))
     const user = useUserStore()
     user.isLogin = true

@@ -7,7 +7,7 @@ import { periodTimes } from '@/common/utils/period'
 import { areaSvg, depthOf, ticksOf, valuesOf } from '@/components/area-chart/geometry'
 
 describe('loading one record', () => {
-  it('shows only the response to the latest question', async () => {
+  it('shows only the response to the latest request', async () => {
     const id = ref('a')
     const respond: Record<string, (answer: { data: string }) => void> = {}
     const { record, state } = useRecord(() => new Promise<{ data: string }>(resolve => respond[id.value] = resolve), { dependsOn: id })

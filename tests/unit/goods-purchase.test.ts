@@ -25,7 +25,7 @@ async function openGoods(query: Partial<GoodsQuery> = {}) {
   })!
 }
 
-/** The address of the page that was opened last. */
+/** The URL of the page that was opened last. */
 function opened() {
   const [{ url }] = vi.mocked(uni.navigateTo).mock.lastCall!
   const [path, query] = url.split('?')
@@ -92,7 +92,7 @@ it('joins a group once', async () => {
   expect(opened()).not.toHaveProperty('groupCode')
 })
 
-it('keeps the activity of one specification away from another, whichever answers last', async () => {
+it('keeps the activity of one specification away from another, whichever response comes last', async () => {
   answer('sku/info/1', async () => {
     await new Promise(done => setTimeout(done, 40))
     return { code: 200, data: { type: 1, flashSalePrice: 9, flashSaleStock: 1 } }

@@ -135,7 +135,7 @@ describe('delivery', () => {
   })
 })
 
-it('hides the middle of a stranger\'s name, counting whole characters', () => {
+it('hides the middle of another user\'s name, counting whole characters', () => {
   expect(['', 'A', 'Li', 'Wang', '🐱小满'].map(rules.hiddenMiddleName)).toEqual(['', 'A', 'L*', 'W*g', '🐱*满'])
 })
 

@@ -80,14 +80,14 @@ it('does not wait for ever for a silent position service', async () => {
   expect(await place).toMatchObject({ latitude: 28.08452 })
 })
 
-it('has a place even when no map service answers', async () => {
+it('has a place even when no map service responds', async () => {
   phone.answers.length = 0
   permission.isGranted = false
   expect((await getLocation()).address_component).toEqual({ district: '长沙', city: '长沙', province: '长沙' })
   expect(stored()).toMatchObject({ latitude: 28.08452 })
 })
 
-it('keeps what a page shows when the phone answers without coordinates', async () => {
+it('keeps what a page shows when the phone returns no coordinates', async () => {
   position = found => found({ coords: { latitude: '', longitude: '' } })
   await expect(getLocation()).rejects.toBeUndefined()
 

@@ -55,7 +55,7 @@ async function play(events: string, start: (api: (query: Query) => Promise<any>,
     up: () => shop.isDown = false,
     slow: () => shop.isSlow = true,
     fast: () => shop.isSlow = false,
-    /** The answers that are on their way arrive, the oldest first. */
+    /** The responses that are on their way arrive, the oldest first. */
     arrive: () => late.splice(0).forEach(resolve => resolve()),
   }
   for (const event of events.split(', ')) {
@@ -103,7 +103,7 @@ describe('a paged list', () => {
     expect(await play('next, down, next', api => usePagingList({ api }))).toMatchObject({ failed: false, status: 'failed' })
   })
 
-  it('reads rows and total where the answer has them, and knows their type', async () => {
+  it('reads rows and total where the response has them, and knows their type', async () => {
     const api = async (_: Query) => ({ code: 200, data: { rows: [{ id: 'a1' }, { id: 'a2' }], total: 2 }, sum: 7 })
     const responseInterception = vi.fn()
     const { list, isGet, handleQueryPage } = usePagingList({

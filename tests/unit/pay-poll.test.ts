@@ -11,7 +11,7 @@ const answers = {
 }
 type Name = keyof typeof answers
 
-/** A server that gives these answers in turn, the last one for ever, on a clock that runs by waiting. */
+/** A server that gives these responses in turn, the last one for ever, on a clock that runs by waiting. */
 function server(...names: Name[]) {
   let time = 0
   const asked: number[] = []

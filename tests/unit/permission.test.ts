@@ -9,7 +9,7 @@ const explanation = '商城申请获取设备的摄像头权限，用于拍照�
 const device = {
   platform: 'android',
   osVersion: '12',
-  /** What the user taps in the system's own question, by permission; iOS keeps a status. */
+  /** What the user taps in the system's own prompt, by permission; iOS keeps a status. */
   answers: {} as Record<string, 'granted' | 'deniedPresent' | 'deniedAlways' | 'broken'>,
   granted: new Set<string>(),
   iosStatus: 0,
@@ -77,7 +77,7 @@ beforeEach(async () => {
 })
 
 describe('on Android', () => {
-  it('says why once, then leaves the question to the system', async () => {
+  it('says why once, then leaves the prompt to the system', async () => {
     const { requestCameraPermission } = await startApp()
     await expect(requestCameraPermission()).resolves.toBe(true)
     await expect(requestCameraPermission()).resolves.toBe(true)
@@ -136,7 +136,7 @@ describe('on an iPhone', () => {
     device.platform = 'ios'
   })
 
-  it.each(['12.5.7', '16.4.1', '17.0'])('waits for the answer to the first question of iOS %s', async (osVersion) => {
+  it.each(['12.5.7', '16.4.1', '17.0'])('waits for the answer to the first prompt of iOS %s', async (osVersion) => {
     device.osVersion = osVersion
     const { requestCameraPermission } = await startApp()
     const request = requestCameraPermission()

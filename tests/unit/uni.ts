@@ -14,12 +14,12 @@ export const phone = {
   answers: [] as { path: string, answer: Answer }[],
 }
 
-/** Says what the server answers to a path from now on. A request to any other path finds no server. */
+/** Says what the server responds with at a path from now on. A request to any other path finds no server. */
 export function answer(path: string, answer: Answer) {
   phone.answers.unshift({ path, answer })
 }
 
-/** Storage and the line carry texts: nothing that leaves stays shared. */
+/** Storage and the network carry strings: nothing that leaves stays shared. */
 const copy = (value: unknown) => value === undefined ? undefined : JSON.parse(JSON.stringify(value))
 
 async function request({ success, fail, complete, ...sent }: any) {

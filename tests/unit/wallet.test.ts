@@ -101,7 +101,7 @@ it('a card is signed anew when its details change, and confirmed with the latest
   expect(signing.hasCode()).toBe(true)
 })
 
-describe('what the chain answered', () => {
+describe('what the chain returned', () => {
   it('gives its nodes item after item, and a receipt', () => {
     const items = [['a', 'b'], ['c']].map(ips => ({ values: { ChainNodes: ips.map(ip => ({ ip })) } }))
     expect(nodesOf(JSON.stringify({ data: { items: [null, { values: null }, ...items] } }))).toEqual(['a', 'b', 'c'])
