@@ -5,7 +5,7 @@ import type { Fault } from '../../demo/faults'
 import { readFileSync } from 'node:fs'
 import process from 'node:process'
 import { setTimeout as sleep } from 'node:timers/promises'
-import { inject } from 'vitest'
+import { inject, vi } from 'vitest'
 import { routeUrls } from './routes'
 
 /** The app on a phone or in a browser, started, with the demo's shopper logged in. */
@@ -99,10 +99,17 @@ async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
   }
 }
 
+/** A move ends before its page is drawn, and a page that is drawn late would stand on top of the next one. */
+async function returnToBase(app: WalkedApp) {
+  const stack = await app.stack()
+  await (stack.length === 2 && stack[0] === base ? app.move('navigateBack') : app.move('reLaunch', `/${base}`))
+  await vi.waitUntil(async () => (await app.stack()).join() === base, { timeout: patienceMs * 3, interval: 20 })
+}
+
 /** Gives the problems by route. */
 export async function walk(app: WalkedApp, spoil?: Omit<Fault, 'path'>) {
   const found: Record<string, string[]> = {}
-  await app.move('reLaunch', `/${base}`)
+  await returnToBase(app)
   if (spoil)
     await app.arm([{ path: '', ...spoil }])
   for (const { route, url } of await routeUrls(app.books, inject('origin'), process.env.ROUTES)) {
@@ -110,8 +117,7 @@ export async function walk(app: WalkedApp, spoil?: Omit<Fault, 'path'>) {
     const problems = [...await judge(app, route, !!spoil), ...new Set(app.takeFaults())]
     if (problems.length)
       found[route] = problems
-    const stack = await app.stack()
-    await (stack.length === 2 && stack[0] === base ? app.move('navigateBack') : app.move('reLaunch', `/${base}`))
+    await returnToBase(app)
   }
   return found
 }
