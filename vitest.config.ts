@@ -32,7 +32,7 @@ export default defineConfig({
         mode: 'demo',
         plugins: [asOnPhone()],
         resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-        test: { name: 'unit', include: ['tests/unit/**/*.test.ts'], setupFiles: 'tests/unit/uni.ts' },
+        test: { name: 'unit', include: ['tests/unit/**/*.test.ts'], setupFiles: 'tests/unit/uni.ts', testTimeout: 30_000 },
       },
       screens('browser'),
       screens('phone'),

@@ -1,13 +1,10 @@
 import { randomUUID } from 'node:crypto'
-import { beforeAll, expect, it } from 'vitest'
-import { messagesReady } from '@/common/messages'
+import { expect, it } from 'vitest'
 import { useAgencyForm } from '@/pages/tools/agency/use-agency-form'
 import { splitRegions } from '../../demo/addresses/regions'
 import { routes } from '../../demo/areas/agency'
 import { worldById } from '../../demo/world'
 import { answer, phone } from './uni'
-
-beforeAll(() => messagesReady)
 
 it('sends the deepest region once for two taps, then empties the form and keeps the consent', async () => {
   phone.storage.set('token', 'shop')

@@ -1,10 +1,7 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { messagesReady } from '@/common/messages'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { openUrl, openWechatMiniProgram } from '@/common/platform/other-apps'
 import { openPayPage } from '@/common/platform/payment/web-page'
 import { phone } from './uni'
-
-beforeAll(() => messagesReady)
 
 const openURL = vi.fn()
 const launchMiniProgram = vi.fn()

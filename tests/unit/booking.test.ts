@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest'
 import { bookableClasses, bookingDays, cardGround, endingOf, limitLine, offerGround, priceLine, validityLine } from '@/common/booking'
-import { messagesReady } from '@/common/messages'
 import { bookingAsked, cancelReservation, markPaid, previewRecord, reserve } from '../../demo/booking/reservations'
 import { classesOn, dayFromNow, staff } from '../../demo/booking/services'
 import { cardRecord, cardsOf, issueCard, offerAsked } from '../../demo/booking/time-cards'
@@ -38,12 +37,10 @@ describe('what a time card says', () => {
     [100, 0, 30, ''],
     [null, 3, 30, ''],
   ])('%s for %s uses, against %s', async (price, exchangeSize, usual, line) => {
-    await messagesReady
     expect(priceLine({ id: 1, price, exchangeSize }, usual, '¥').join('|')).toBe(line)
   })
 
   it('of its validity and its limit', async () => {
-    await messagesReady
     const effectiveTime = '2025-03-01 23:59:59'
     expect([{ isEffective: 1, effectiveTime }, { isEffective: 0, effectiveTime }, { isEffective: 0 }].map(card => validityLine({ id: 1, ...card }))).toEqual(['永久有效', '2025.03.01前有效', ''])
     expect([1, 0].map(isRf => limitLine({ id: 1, isRf, limitDays: 7, limitNumber: 2 }))).toEqual(['每7天可兑换2次', ''])

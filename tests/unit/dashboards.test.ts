@@ -1,8 +1,7 @@
 import type { SentRequest } from './uni'
-import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { getTokenStatistics } from '@/common/api/statistics'
-import { messagesReady } from '@/common/messages'
 import { reactToRequests } from '@/common/request-reactions'
 import { useUserStore } from '@/common/stores'
 import { queueFigures } from '@/pages/charts/queue-figures'
@@ -16,7 +15,6 @@ import { answer, phone } from './uni'
 const page = vi.hoisted(() => ({ show: () => {} }))
 vi.mock('@dcloudio/uni-app', () => ({ onShow: (hook: () => void) => page.show = hook }))
 
-beforeAll(() => messagesReady)
 beforeEach(() => {
   vi.useFakeTimers()
   phone.storage.set('token', 'shop')

@@ -1,7 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
 import { useRecord } from '@/common/hooks/use-load'
-import { messagesReady } from '@/common/messages'
 import { readAmount } from '@/common/utils/money'
 import { periodTimes } from '@/common/utils/period'
 import { areaSvg, depthOf, ticksOf, valuesOf } from '@/components/area-chart/geometry'
@@ -24,7 +23,6 @@ describe('loading one record', () => {
     [() => Promise.reject(Object.freeze({ code: 500, msg: '不存在' })), 'failed', '不存在'],
     [() => Promise.reject(Object.freeze({ errMsg: 'request:fail' })), 'failed', '网络连接不太顺畅'],
   ])('says why there is none: %#', async (ask, state, failure) => {
-    await messagesReady
     const { page, load } = useRecord(ask, { when: 'asked' })
     await load()
     expect(page.value).toMatchObject({ state, failure })

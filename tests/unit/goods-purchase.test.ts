@@ -1,7 +1,6 @@
 import type { GoodsQuery } from '@/pages/classify/goods/info/use-purchase'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, watch } from 'vue'
-import { messagesReady } from '@/common/messages'
 import { useGoods } from '@/pages/classify/goods/info/use-goods'
 import { usePurchase } from '@/pages/classify/goods/info/use-purchase'
 import { useSpecification } from '@/pages/classify/goods/info/use-specification'
@@ -33,7 +32,6 @@ function opened() {
 }
 
 beforeEach(async () => {
-  await messagesReady
   phone.storage.set('token', 'mine')
   answer('api/form/get', { code: 200 })
   answer('coupon/queryProduct', { code: 200, data: [] })

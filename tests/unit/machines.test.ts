@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, timeText, withTwoDecimals } from '@/common/machines'
-import { messagesReady } from '@/common/messages'
 import { firstProblem } from '@/common/utils/checks'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
 import { useDrawPrice } from '@/pages/systemPay/beerDevice/use-draw-price'
@@ -79,7 +78,6 @@ describe('paying a draw', () => {
   }
 
   beforeEach(async () => {
-    await messagesReady
     phone.storage.set('token', 'x')
     phone.pages.push({ route: 'pages/systemPay/beerDevice/orderPay' })
     // The channel refuses: a success page can only come from a price of 0

@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { messagesReady } from '@/common/messages'
 import { choosePlace, useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
 import { answer, phone } from './uni'
 
@@ -12,7 +11,6 @@ type PositionService = (found: (position: object) => void, failed: (error: objec
 let position: PositionService
 
 beforeEach(async () => {
-  await messagesReady
   permission.isGranted = true
   position = found => found({ coords: { latitude: 39.9, longitude: 116.4 } })
   vi.stubGlobal('plus', {

@@ -1,7 +1,6 @@
 import type { PayMode, PayResponse } from '@/common/api/pay'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { messagesReady } from '@/common/messages'
 import { useMoneyForm, usePayment } from '@/common/payment'
 import { findUnsettled, recallPayment, rememberPayment } from '@/common/payment/unsettled'
 import { apiClient } from '@/common/request'
@@ -10,7 +9,6 @@ import { answer, phone } from './uni'
 vi.mock('@dcloudio/uni-app', () => ({ onShow: () => {}, onHide: () => {} }))
 
 beforeEach(async () => {
-  await messagesReady
   vi.useFakeTimers()
   phone.storage.set('token', 'x')
   phone.pages.push({ route: 'pages/form' })

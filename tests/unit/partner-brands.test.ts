@@ -2,7 +2,6 @@ import type { BrandOrder } from '@/common/api/partner-brands'
 import type { CashierQuery } from '@/pages/systemPay/brandAggregation/use-cashier'
 import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
-import { messagesReady } from '@/common/messages'
 import { cashierQuery, partnerOrdersPage } from '@/common/partner-brands/links'
 import { useUserStore } from '@/common/stores'
 import { parseQuery } from '@/common/utils/query'
@@ -19,7 +18,6 @@ vi.mock('@dcloudio/uni-app', () => ({ onShow: (hook: () => void) => show = hook,
 vi.mock('@/common/hooks/use-page-shown', () => ({ usePageShown: () => isShown }))
 
 beforeEach(async () => {
-  await messagesReady
   vi.useFakeTimers()
   isShown.value = true
   phone.storage.set('token', 'x')

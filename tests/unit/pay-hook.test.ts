@@ -1,7 +1,6 @@
 import type { SystemPayOptions } from '@/common/payment'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { messagesReady } from '@/common/messages'
 import { usePay } from '@/common/payment'
 import { findUnsettled } from '@/common/payment/unsettled'
 import { answer, phone } from './uni'
@@ -13,7 +12,6 @@ vi.mock('@dcloudio/uni-app', () => ({
 }))
 
 beforeEach(async () => {
-  await messagesReady
   vi.useFakeTimers()
   phone.storage.set('token', 'x')
   phone.pages.push({ route: 'pages/systemPay/goods/previewOrder' })

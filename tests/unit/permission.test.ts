@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { messagesReady } from '@/common/messages'
 import { phone } from './uni'
 
 const camera = 'android.permission.CAMERA'
@@ -46,7 +45,6 @@ async function startApp() {
 
 beforeEach(async () => {
   vi.useRealTimers()
-  await messagesReady
   Object.assign(device, { platform: 'android', osVersion: '12', answers: {}, granted: new Set(), iosStatus: 0, asked: [], modals: [], declines: [], taken: 0 })
   Object.assign(uni, {
     getSystemInfoSync: () => ({ platform: device.platform, osVersion: device.osVersion, appName: '商城' }),

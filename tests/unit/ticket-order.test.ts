@@ -1,7 +1,6 @@
 import type { PayMode } from '@/common/api/pay'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { messagesReady } from '@/common/messages'
 import { useTicketOrder } from '@/pages/systemPay/movie/use-ticket-order'
 import { answer, phone } from './uni'
 
@@ -13,7 +12,6 @@ const purchases = () => phone.requests.filter(({ url }) => url.includes('buyFilm
 const warningIs = (confirm: boolean) => vi.mocked(uni.showModal).mockImplementation((options: any) => options.success({ confirm }))
 
 beforeEach(async () => {
-  await messagesReady
   vi.useFakeTimers()
   phone.storage.set('token', 'x')
   phone.pages.push({ route: 'pages/systemPay/movie/pay' })

@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, vi } from 'vitest'
+import { beforeAll, beforeEach, vi } from 'vitest'
 
 export interface SentRequest { url: string, method: string, data?: any, header: Record<string, string> }
 type Answer = object | ((request: SentRequest) => object | Promise<object>)
@@ -77,4 +77,5 @@ function newPhone() {
 }
 
 newPhone() // for what modules do while they load
+beforeAll(async () => (await import('@/common/messages')).messagesReady, 60_000) // until then `$t` gives empty texts
 beforeEach(newPhone)

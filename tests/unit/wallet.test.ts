@@ -1,7 +1,7 @@
 import type { Withdrawal } from '@/pages/user/wallet/extract/withdrawal-rules'
-import { beforeEach, describe, expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import { reactive } from 'vue'
-import { $t, messagesReady } from '@/common/messages'
+import { $t } from '@/common/messages'
 import { firstProblem } from '@/common/utils/checks'
 import { readAmount, wholeBalance } from '@/common/utils/money'
 import { nodesOf, readReceipt } from '@/common/wallet/chain'
@@ -12,8 +12,6 @@ import { headFigures } from '@/pages/user/wallet/account-head'
 import { withdrawalChecks, withdrawalFeeText, withdrawalFields } from '@/pages/user/wallet/extract/withdrawal-rules'
 import { thisMonth } from '@/pages/user/wallet/use-filtered-records'
 import { answer, phone } from './uni'
-
-beforeEach(() => messagesReady)
 
 const fivePercent = { operationa: 1, scaleType: 1, scale: 5 }
 const deducting = { ...fivePercent, deductOpen: 1, deductRatio: 50, params: { deductMoney: 2 } }
