@@ -36,6 +36,6 @@ it.each([
   [{ url: 'data:text/html,<script>' }, ''],
   [{ url: ' //a.example' }, ''],
   [{ url: '' }, ''],
-])('shows of %j only a web URL', (opening, URL) => {
+])('shows of %j only a web URL', (opening, address) => {
   expect(addressToShow(opening)).toBe(address)
 })
