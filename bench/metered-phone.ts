@@ -61,7 +61,7 @@ export async function meteredPhone(browser: Browser, { folder, origin }: PhoneSu
   const script = scriptLayer({ builtFile: path => readFile(join(folder, path), 'utf8'), log: [], failed, spent: cpuMs => costs.scriptCpuMs += cpuMs })
 
   const screen = await browser.newContext({ ...phoneScreen, deviceScaleFactor: 1, baseURL: origin })
-  await screen.addInitScript('globalThis.__name = f => f') // tsx names the functions that travel to the views
+  await screen.addInitScript('globalThis.__name = f => f') // tsx names the functions that are sent to the views
   await screen.exposeBinding('toApp', (_, kind: string, message: object) => {
     count('from a view', JSON.stringify(message))
     script.enter(() => events.raise(kind, message))

@@ -3,7 +3,7 @@ import process from 'node:process'
 
 const moves = ['navigateTo', 'switchTab', 'reLaunch', 'navigateBack']
 
-/** The browser build keeps `uni` to itself. The demo's lets a test move through it without a reload, as on a phone. */
+/** The browser build has no global `uni`. The demo build exposes it, so that a test can navigate without a reload, as on a phone. */
 export function appHandle(): Plugin {
   return {
     name: 'app-handle',

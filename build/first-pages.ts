@@ -3,7 +3,7 @@ import type { Plugin } from 'vite'
 
 const usualBlocks = ['blank', 'button-group', 'collage', 'goods-banner', 'goods-recommend', 'image', 'img-advert', 'img-banner', 'notice', 'search', 'seckill', 'whole-goods']
 
-/** What a visitor sees first, in its order: each comes in one file, with all that it needs and the ones before don't have. */
+/** The first pages a visitor sees, in order: each gets one chunk, with all that it needs and the earlier ones lack. */
 const firstPages = {
   splash: /src\/pages\/splash\.vue/,
   home: new RegExp(`src/(?:pages/tabbar/index|components/list/(?:${usualBlocks.join('|')})/[a-z-]+)\\.vue`),
@@ -12,7 +12,7 @@ const firstPages = {
 /** A smaller piece joins another that the same pages need. */
 const smallestFileBytes = 10_000
 
-/** Left to itself, the bundler makes dozens of files of the home page: what it shares with other pages, and with which. */
+/** By default the bundler splits the home page into dozens of chunks, by the pages that share each module. */
 export function joinFirstPages(): Plugin {
   return {
     name: 'join-first-pages',

@@ -1,7 +1,7 @@
 import type { Plugin } from 'vite'
 import process from 'node:process'
 
-/** The phone build finds a native view's script by its file name, and without a word leaves out one of another name. */
+/** The phone build finds a native view's script by its file name, and silently leaves out one of another name. */
 export function checkNativeViews(): Plugin {
   return {
     name: 'check-native-views',

@@ -1,7 +1,7 @@
 import type { Plugin } from 'vite'
 import process from 'node:process'
 
-/** A phone loads its script from one file: what the browser fetches when it is needed stands in there from the start. */
+/** A phone loads one script file, so the browser's lazy imports become static ones. */
 export function oneScriptOnPhones(): Plugin {
   return {
     name: 'one-script-on-phones',

@@ -22,7 +22,7 @@ export function takeTitleKeys({ pageMetaData }: PageContext) {
   const texts = chineseTexts()
   for (const { path, style } of pageMetaData) {
     const key = /^%(.+)%$/.exec(style?.navigationBarTitleText ?? '')?.[1]
-    keys[path] = key ?? keys[path] ?? '' // a page comes by again with the text in place of its key
+    keys[path] = key ?? keys[path] ?? '' // a page is visited again, with the text in place of its key
     if (key)
       style!.navigationBarTitleText = titleIn(texts, key) ?? ''
   }

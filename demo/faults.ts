@@ -5,7 +5,7 @@ import { defineState } from './world'
  * `[{ "path": "order/api/create", "drop": true, "times": 1 }]`
  */
 export interface Fault {
-  /** Piece of the path that it strikes. */
+  /** Part of the path of the requests that it applies to. */
   path: string
   /** How often; until it is disarmed when absent. */
   times?: number
@@ -24,7 +24,7 @@ export interface Fault {
 
 export const faultsOf = defineState(() => ({ armed: [] as Fault[] }))
 
-/** The fault that strikes this request, counted down. */
+/** The fault that applies to this request; its `times` is counted down. */
 export function strike(armed: Fault[], path: string) {
   const fault = armed.find(fault => path.includes(fault.path) && fault.times !== 0)
   if (fault?.times)

@@ -1,7 +1,7 @@
 import type { StoredFile } from './files'
 import { icons } from '@iconify-json/fluent-emoji-flat'
 
-/** Soft grounds for the pictures, by name. */
+/** Pale background colours for the pictures, by name. */
 const grounds = {
   cream: ['#fff7e8', '#ffe6c4'],
   rose: ['#fff0f3', '#ffd6de'],

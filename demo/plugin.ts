@@ -19,7 +19,7 @@ export function demoTenant(): Plugin {
     name: 'demo-tenant',
     configureServer(server) {
       server.httpServer?.on('upgrade', (request, connection, head) => {
-        load(server).then(({ serveSocket }) => serveSocket(request, connection, head), () => {}) // the next request tells the fault
+        load(server).then(({ serveSocket }) => serveSocket(request, connection, head), () => {}) // the next request reports the error
       })
       server.middlewares.use(async (request, response, next) => {
         try {

@@ -5,7 +5,7 @@ import { serviceRoutes } from './decoration/services'
 import { dictionaryRoutes } from './dictionaries'
 import { createRouter } from './router'
 
-/** What a file in `areas/` may export. Being there is all it takes to be served. */
+/** What a file in `areas/` may export. Every file there is served automatically. */
 interface Area {
   routes?: Routes
   dictionaries?: Dictionaries

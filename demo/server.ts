@@ -17,7 +17,7 @@ const serverPaths = /^(?:auth|customer|drink|imHttpApi|merchant|mytio|order|prod
 
 const cookieName = 'demo-world'
 
-/** The visitor's world: by his token, else by his cookie, else a new one. */
+/** The visitor's world: by their token, else by their cookie, else a new one. */
 function enterWorld(request: IncomingMessage, response: ServerResponse) {
   const cookie = new RegExp(`${cookieName}=([\\w-]+)`).exec(request.headers.cookie ?? '')?.[1]
   const world = worldById(worldIdOfToken(request.headers.authorization) ?? cookie)
@@ -30,8 +30,8 @@ const wait = (time = 0) => new Promise(done => setTimeout(done, time))
 
 /** The demo tenant: handles every request that is not for one of the app's own files. */
 export async function serveDemo(request: IncomingMessage, response: ServerResponse, next: () => void) {
-  const address = new URL(request.url ?? '/', 'http://demo')
-  const path = address.pathname.slice(1)
+  const url = new URL(request.url ?? '/', 'http://demo')
+  const path = url.pathname.slice(1)
   const world = enterWorld(request, response)
 
   // The card gateway's form is posted to the providers' page
@@ -70,19 +70,19 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
   await wait(fault?.delay)
   if (fault?.drop && !fault.after)
     return response.destroy()
-  const answer = fault?.answer && !fault.after ? fault.answer : await run(route, request, response, address, path, world)
+  const answer = fault?.answer && !fault.after ? fault.answer : await run(route, request, response, url, path, world)
   if (fault?.drop)
     return response.destroy()
   send(fault?.nullLists === undefined ? fault?.answer ?? answer : withoutLists(answer, fault.nullLists) as object, fault?.status)
 }
 
-async function run(route: NonNullable<ReturnType<typeof findRoute>>, request: IncomingMessage, response: ServerResponse, address: URL, path: string, world: World) {
+async function run(route: NonNullable<ReturnType<typeof findRoute>>, request: IncomingMessage, response: ServerResponse, url: URL, path: string, world: World) {
   if (needsLogin(route.handler) && !world.tokens.has(request.headers.authorization ?? ''))
     return { code: 401, msg: '登录已过期，请重新登录' }
   try {
     const { fields, files } = await readBody(request)
     const answer = await route.handler({
-      data: { ...Object.fromEntries(address.searchParams), ...fields },
+      data: { ...Object.fromEntries(url.searchParams), ...fields },
       params: route.params,
       headers: request.headers,
       world,

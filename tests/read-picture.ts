@@ -10,7 +10,7 @@ export async function readPicture(page: Page, src: string) {
     const context = canvas.getContext('2d')!
     context.drawImage(picture, 0, 0)
     const { data, width, height } = context.getImageData(0, 0, canvas.width, canvas.height)
-    return { pixels: new TextDecoder().decode(data.map(value => value >> 1)), width, height } // as text it travels much faster
+    return { pixels: new TextDecoder().decode(data.map(value => value >> 1)), width, height } // as text it is transferred much faster
   }, src)
   const data = new Uint8ClampedArray(Buffer.from(pixels)).map(value => value << 1)
   return { link: jsQR(data, width, height)?.data ?? '', width, height, isFilled: data[data.length - 1] > 0 }

@@ -10,7 +10,7 @@ interface Check {
   command: string
   env?: Record<string, string>
   after?: string[]
-  /** A file that it has to write: the builder has been seen to end without a word, and without one. */
+  /** A file that it has to write: the builder has been seen to exit silently without writing it. */
   writes?: string
   /** How many of the machine's places it takes; 1 when absent. */
   places?: number

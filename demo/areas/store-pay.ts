@@ -15,19 +15,19 @@ import { defineState, isNewcomer, worldById } from '../world'
 
 interface Bill { id: string, store: Store, moneyPay: number, payTime: string, payName: string, isReviewed?: boolean }
 
-const hour = 3600_000
+const hourMs = 3600_000
 
 /** What the shopper has paid at counters, the newest first. */
 const billsOf = defineState((world): Bill[] => {
   const past = [['35', 60], ['31', 15], ['21', 38.8], ['39', 23.4], ['32', 167], ['42', 59], ['22', 216]] as const
   const monthBegan = new Date(new Date().setDate(1)).setHours(0, 0, 0, 0)
   // This month always has one
-  const latest = Math.max(monthBegan, Date.now() - 3 * hour)
+  const latest = Math.max(monthBegan, Date.now() - 3 * hourMs)
   return Array.from({ length: isNewcomer(world) ? 0 : 21 }, (_, i) => ({
     id: `BILL${i + 1}`,
     store: nearbyStoreAsked(past[i % past.length][0]),
     moneyPay: past[i % past.length][1],
-    payTime: dateTime(latest - i * 71.7 * hour),
+    payTime: dateTime(latest - i * 71.7 * hourMs),
     payName: i % 3 ? '微信支付' : '支付宝',
   }))
 })

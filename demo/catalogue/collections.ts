@@ -8,7 +8,7 @@ import { dateTime } from './time'
 /** 1 goods, 2 stores: the numbers that the app sends. */
 export type CollectionKind = '1' | '2'
 
-const day = 24 * 3600_000
+const dayMs = 24 * 3600_000
 
 /** Favourites by kind, the latest first. */
 export const collectionsOf = defineState((world): Record<CollectionKind, string[]> => isNewcomer(world) ? { 1: [], 2: [] } : ({ 1: ['3001', '6001', '1002', '7002'], 2: ['1', '5', '21'] }))
@@ -33,7 +33,7 @@ const seen = [['3002', '5001', '2009', '1001'], ['6003', '7004', '2001', '4001',
 
 /** Goods the shopper looked at, the latest first, one footprint for each. */
 export const footprintsOf = defineState(world => ({
-  list: isNewcomer(world) ? [] : seen.flatMap((ids, daysAgo) => ids.map((productId): Footprint => ({ id: `9${productId}`, productId, day: dateTime(Date.now() - (daysAgo + 1) * day).slice(0, 10) }))),
+  list: isNewcomer(world) ? [] : seen.flatMap((ids, daysAgo) => ids.map((productId): Footprint => ({ id: `9${productId}`, productId, day: dateTime(Date.now() - (daysAgo + 1) * dayMs).slice(0, 10) }))),
 }))
 
 export function leaveFootprint(world: World, productId: string) {

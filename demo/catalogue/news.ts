@@ -5,7 +5,7 @@ import { shopper } from './people'
 import { products } from './products'
 import { dateTime } from './time'
 
-const day = 24 * 3600_000
+const dayMs = 24 * 3600_000
 
 export const articleCategories = [{ id: '1', name: '平台动态' }, { id: '2', name: '好物指南' }, { id: '3', name: '吃点好的' }, { id: '4', name: '生活灵感' }]
 
@@ -33,7 +33,7 @@ function html(paragraphs: string[], pictures: string[] = []) {
 }
 
 /** The demo has one video, which serves every course. */
-const video = products.find(({ film }) => film)!.film
+const video = products.find(({ videoUrl }) => videoUrl)!.videoUrl
 
 export const articles = drafts.map(([title, categoryId, authorName, views, pictures, paragraphs], i) => ({
   id: String(i + 1),
@@ -45,7 +45,7 @@ export const articles = drafts.map(([title, categoryId, authorName, views, pictu
   views,
   likes: Math.round(views / 90),
   videoUrl: video,
-  date: dateTime(Date.now() - (i * 2.4 + 0.2) * day),
+  date: dateTime(Date.now() - (i * 2.4 + 0.2) * dayMs),
   thumbnailPic: pictures.map(name => art(name, 600, 400)).join(),
   content: html(paragraphs, pictures.map(name => art(name, 600, 400))),
 }))
@@ -60,7 +60,7 @@ export const notices = [
   { noticeId: 1, noticeTitle: '生鲜满 99 减 15，正在进行', lines: ['时令水果、新鲜蔬菜、肉禽蛋类均可参加，可与优惠券同享。'] },
   { noticeId: 2, noticeTitle: '部分地区受天气影响，配送可能延迟 1–2 天', lines: ['我们已加派人手，给您带来的不便敬请谅解。订单状态可在“我的订单”中查看。'] },
   { noticeId: 3, noticeTitle: '会员日每月 8 号，积分双倍', lines: ['当天付款的订单，确认收货后积分双倍到账。'] },
-].map(({ lines, ...notice }, i) => ({ ...notice, noticeContent: html(lines), createTime: dateTime(Date.now() - (i + 0.4) * day) }))
+].map(({ lines, ...notice }, i) => ({ ...notice, noticeContent: html(lines), createTime: dateTime(Date.now() - (i + 0.4) * dayMs) }))
 
 const moments = ['刚刚', '1分钟前', '3分钟前', '8分钟前', '12分钟前', '20分钟前', '半小时前', '1小时前']
 

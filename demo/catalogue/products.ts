@@ -16,7 +16,7 @@ import { roundMoney } from './money'
 export interface Product extends Listing {
   pictures: string[]
   /** Where its video is served. */
-  film: string
+  videoUrl: string
   groups: SpecGroup[]
   skus: Sku[]
 }
@@ -66,11 +66,11 @@ function offerFor<Kind extends Offer>(offer: Kind | undefined, names: string, su
     : undefined
 }
 
-const serveFilm = (name: string) => storeFile(name, { type: 'video/mp4', content: readFileSync(`demo/catalogue/${name}`) })
+const serveVideo = (name: string) => storeFile(name, { type: 'video/mp4', content: readFileSync(`demo/catalogue/${name}`) })
 
 function open(listing: Listing): Product {
   const groups = readGroups(listing)
-  const product: Product = { ...listing, groups, pictures: listing.art.map(draw), film: listing.video ? serveFilm(listing.video) : '', skus: [] }
+  const product: Product = { ...listing, groups, pictures: listing.art.map(draw), videoUrl: listing.video ? serveVideo(listing.video) : '', skus: [] }
   const [emoji, ground] = listing.art[0].split('/') as [string, Ground]
   const looks = [ground, ...grounds.filter(other => other !== ground)]
 

@@ -104,7 +104,7 @@ export function goodsRecord(world: World, product: Product, isShopper: boolean) 
     storeServiceScore,
     storeDeliveryScore,
     productRightsInterests: rights[store.type],
-    description: { detailRichTextMobile: introduction(product), detailRichTextPc: '', imgUrls: product.pictures.join(','), videoUrl: product.film },
+    description: { detailRichTextMobile: introduction(product), detailRichTextPc: '', imgUrls: product.pictures.join(','), videoUrl: product.videoUrl },
     evaluateCount: reviewsOf(world, product).length,
     productCode: `SP${product.id}`,
   }

@@ -34,7 +34,7 @@ const praise: Record<string, string[]> = {
 const complaints = ['东西还行，物流慢了两天。', '和预期有点差距，不过客服很快给了解决办法。']
 const replies = ['感谢您的支持，您的满意是我们最大的动力，期待再次光临！', '谢谢您的分享，祝您生活愉快～', '非常抱歉给您带来不便，我们已联系快递改进，也为您补发了一张优惠券。']
 
-const day = 24 * 3600_000
+const dayMs = 24 * 3600_000
 
 /** Reviews written before the visitor came; the same goods always has the same ones. */
 function earlierReviews(product: Product): Review[] {
@@ -49,7 +49,7 @@ function earlierReviews(product: Product): Review[] {
       customerHeaderImg: photo,
       customerNickName: name,
       averageScore: isUnhappy ? 3 : number % 4 ? 5 : 4.5,
-      createTime: dateTime(Date.now() - (i * 1.7 + seed % 3) * day - number % 9 * 3600_000),
+      createTime: dateTime(Date.now() - (i * 1.7 + seed % 3) * dayMs - number % 9 * 3600_000),
       skuSpec: product.skus[i % product.skus.length].spec,
       content: isUnhappy ? complaints[i % complaints.length] : texts[(i + seed) % texts.length],
       photos: i % 3 === 1 ? product.pictures.slice(0, 1 + i % 4) : undefined,

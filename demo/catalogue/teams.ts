@@ -22,11 +22,11 @@ export const isComplete = ({ members, needed }: Team) => members.length >= neede
 
 const isOpenFor = (product: Product) => (team: Team) => team.productId === product.id && !isComplete(team) && team.ends > Date.now()
 
-const hour = 3600_000
+const hourMs = 3600_000
 
 function start(world: World, product: Product, members: Member[], hours: number) {
   const teams = teamsOf(world)
-  const team = { groupCode: `T${product.id}${++lastCode}`, productId: product.id, needed: product.groupBuy!.people, members, ends: Date.now() + hours * hour }
+  const team = { groupCode: `T${product.id}${++lastCode}`, productId: product.id, needed: product.groupBuy!.people, members, ends: Date.now() + hours * hourMs }
   teams.all.push(team)
   return team
 }

@@ -1,10 +1,10 @@
-const hour = 3600_000
+const hourMs = 3600_000
 
 /** "2026-05-20 13:14:00", in local time. */
 export const dateTime = (time: number | Date) => new Date(time).toLocaleString('sv-SE')
 
 /** "2026-05-20 13:14:00" of a moment so many hours from now. */
-export const hoursFromNow = (hours: number) => dateTime(Date.now() + hours * hour)
+export const hoursFromNow = (hours: number) => dateTime(Date.now() + hours * hourMs)
 
 export function endOfToday() {
   const day = new Date()

@@ -12,7 +12,7 @@ interface Message extends Content { mid: number, uid: number, touid: number, t: 
 export interface Conversation { store: Store, messages: Message[], unread: number }
 
 const replyDelayMs = 900
-const minute = 60_000
+const minuteMs = 60_000
 
 /** The messaging server names its files by their path below this. */
 export const resourceServer = '/demo'
@@ -36,7 +36,7 @@ export function write(world: World, { store, messages }: Conversation, from: 'sh
 function past(world: World, storeId: string, unread: number, minutesAgo: number, lines: ['shopper' | 'store', string | Content][]) {
   const conversation: Conversation = { store: storeById(storeId)!, messages: [], unread }
   lines.forEach(([from, said], index) =>
-    write(world, conversation, from, typeof said === 'string' ? { ct: 1, c: said } : said, Date.now() - (minutesAgo + lines.length - index) * minute))
+    write(world, conversation, from, typeof said === 'string' ? { ct: 1, c: said } : said, Date.now() - (minutesAgo + lines.length - index) * minuteMs))
   return conversation
 }
 

@@ -2,7 +2,7 @@ import { icons } from '@iconify-json/fluent-emoji-flat'
 import { publishFile } from '../files'
 
 export interface PosterDesign {
-  /** The ground, from the upper left to the lower right. */
+  /** The background, from the upper left to the lower right. */
   ground: [from: string, to: string]
   title?: string
   subtitle?: string
@@ -48,7 +48,7 @@ ${button
   })
 }
 
-/** A colour that runs out into the page's ground, for the top of a page. */
+/** A colour that runs out into the page's background, for the top of a page. */
 export function fade(name: string, colour: string, height: number, ground = '#f5f5f5') {
   return publishFile(`${name}.svg`, {
     type: 'image/svg+xml',

@@ -127,7 +127,7 @@ export const showcase: LayoutItem[] = [
       },
     },
   }),
-  ...variants('video', { '视频 16:9': { videoUrl: products.find(({ film }) => film)?.film, coverImgUrl: picture('headphone', 'lilac', 800, 450) } }),
+  ...variants('video', { '视频 16:9': { videoUrl: products.find(({ videoUrl }) => videoUrl)?.videoUrl, coverImgUrl: picture('headphone', 'lilac', 800, 450) } }),
 
   section('导航'),
   ...variants('buttonGroup', { '图文，圆形': {}, '图文，圆角': { buttonStyleType: 1, rowNumber: 4 }, '只有图片': { buttonType: 1, rowNumber: 6 }, '只有文字': { buttonType: 2, rowNumber: 3 } }, { list: buttons, paddingTop: 0, paddingBottom: 0 }),

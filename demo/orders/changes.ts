@@ -35,7 +35,7 @@ export function changeAddress(world: World, order: Order, addressId: unknown) {
   Object.assign(order, { receivingName: name, receivingPhone: phone, receivingAddress, updateAddressTime: dateTime(Date.now()) })
 }
 
-const hour = 3_600_000
+const hourMs = 3_600_000
 
 /** What a carrier writes about a parcel, by the hours since it was handed over. */
 const stations: [hours: number, status: string][] = [
@@ -51,7 +51,7 @@ const stations: [hours: number, status: string][] = [
 export function travelOf({ deliverTime, receivingTime, expressName, expressNumber }: Order, now = Date.now()) {
   const shipped = new Date(deliverTime ?? now).getTime()
   const entry = (time: string, status: string) => ({ id: time, time, ftime: time, status })
-  const seen = stations.map(([hours, status]) => entry(dateTime(shipped + hours * hour), status)).filter(({ time }) => time <= (receivingTime ?? dateTime(now)))
+  const seen = stations.map(([hours, status]) => entry(dateTime(shipped + hours * hourMs), status)).filter(({ time }) => time <= (receivingTime ?? dateTime(now)))
   return {
     expName: expressName,
     number: expressNumber,

@@ -69,13 +69,13 @@ const past: PastOrder[] = [
   { lines: [['100901', 2]], state: states.completed, daysAgo: 246 },
 ]
 
-const day = 86_400_000
+const dayMs = 86_400_000
 
 /** Days after which the store has been paid, has shipped, and has been told that all is well. */
 const pace = [0.0007, 0.6, 3.4]
 
 /** The states that an order has gone through before it reached its present one. */
-function roadOf(order: Order, state: OrderState): OrderState[] {
+function statesUpTo(order: Order, state: OrderState): OrderState[] {
   if (state === states.toPay || state === states.closed)
     return []
   const paid = stateAfterPaying(order)
@@ -95,12 +95,12 @@ function purchaseOf(world: World, { lines, way = 1, answers }: PastOrder): Purch
 /** Where and when an order of the last days is collected. */
 function collected(storeId: string, created: number) {
   const [point] = pickupPoints(storeId, toPoint({ x: 0, y: 0 }))
-  return point && { [storeId]: { point, time: `${dateTime(Math.min(created + 2 * day, Date.now() + day)).slice(0, 10)} 10:00` } }
+  return point && { [storeId]: { point, time: `${dateTime(Math.min(created + 2 * dayMs, Date.now() + dayMs)).slice(0, 10)} 10:00` } }
 }
 
 function write(world: World, entry: PastOrder, index: number): Order {
   const { state, daysAgo, remark, pay: [orderPayType, orderPayName] = balance } = entry
-  const created = Date.now() - (daysAgo - (daysAgo > 2 ? index * 5 % 12 / 24 : 0)) * day
+  const created = Date.now() - (daysAgo - (daysAgo > 2 ? index * 5 % 12 / 24 : 0)) * dayMs
   const purchase = purchaseOf(world, entry)
   const [group] = priceOrder(world, purchase).groups
   const storeId = group.store.id
@@ -116,7 +116,7 @@ function write(world: World, entry: PastOrder, index: number): Order {
     orderPayType,
     orderPayName,
   })
-  roadOf(order, state).forEach((step, i) => enter(order, step, created + pace[i] * day))
+  statesUpTo(order, state).forEach((step, i) => enter(order, step, created + pace[i] * dayMs))
   order.receivingStatus = state
   if (state === states.toPay) {
     const payment = openPayment(world, { money: order.orderMoneyPay, title: order.deputys[0].commodityName, onPaid: payment => markPaid(order, payment) })

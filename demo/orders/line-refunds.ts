@@ -130,15 +130,15 @@ export function sendBack(world: World, order: Order, refund: Refund, { expressId
   decideLater(world, order, refund)
 }
 
-const hour = 3_600_000
+const hourMs = 3_600_000
 
 /** What the shopper asked back of one large order, which came through a provider: no account of the shop has moved for it. */
 export function writePastRefunds(world: World, order: Order) {
   const shipped = new Date(order.deliverTime!).getTime()
   const ask = (refundId: string, line: number, applyType: number, buyerMsg: string) =>
-    open(order, order.deputys[line], { refundId, applyType, buyerMsg }, shipped + (20 + line) * hour)
-  withdraw(ask('5101', 1, 1, '不想要了'), shipped + 22 * hour)
-  decide(world, order, ask('5102', 2, 1, poorReason), shipped + 25 * hour)
-  decide(world, order, ask('5103', 3, 1, '其他原因'), shipped + 26 * hour)
-  decide(world, order, ask('5104', 4, 2, '商品规格或数量选错了'), shipped + 27 * hour)
+    open(order, order.deputys[line], { refundId, applyType, buyerMsg }, shipped + (20 + line) * hourMs)
+  withdraw(ask('5101', 1, 1, '不想要了'), shipped + 22 * hourMs)
+  decide(world, order, ask('5102', 2, 1, poorReason), shipped + 25 * hourMs)
+  decide(world, order, ask('5103', 3, 1, '其他原因'), shipped + 26 * hourMs)
+  decide(world, order, ask('5104', 4, 2, '商品规格或数量选错了'), shipped + 27 * hourMs)
 }

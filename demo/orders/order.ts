@@ -115,11 +115,11 @@ export function enter(order: Order, state: OrderState, time = Date.now()) {
 }
 
 /** Time until the store has handed a paid order to the carrier. */
-const shippingTime = 60_000
+const shipAfterMs = 60_000
 /** Time until the store has agreed to a refund. */
-const refundingTime = 3 * 60_000
+const refundAfterMs = 3 * 60_000
 /** Time that a shopper has to pay. */
-const payingTime = 30 * 60_000
+const payWithinMs = 30 * 60_000
 
 /** Moves an order on later, if it is still as it is now. */
 function later(order: Order, time: number, state: OrderState) {
@@ -134,7 +134,7 @@ export const holdBack = (order: Order) => void heldBack.add(order)
 
 export function release(order: Order) {
   if (heldBack.delete(order) && order.receivingStatus === states.toShip)
-    later(order, shippingTime, states.toReceive)
+    later(order, shipAfterMs, states.toReceive)
 }
 
 /** The order reaches its next state, with everything that this brings about. */
@@ -147,11 +147,11 @@ export function moveOn(order: Order, state: OrderState) {
     effects.get(order)?.()
   enter(order, state)
   if (state === states.toPay)
-    later(order, payingTime, states.closed)
+    later(order, payWithinMs, states.closed)
   if (state === states.toShip && !heldBack.has(order))
-    later(order, shippingTime, states.toReceive)
+    later(order, shipAfterMs, states.toReceive)
   if (state === states.refunding)
-    later(order, refundingTime, states.closed)
+    later(order, refundAfterMs, states.closed)
 }
 
 /** The order names this payment from now on. */

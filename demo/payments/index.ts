@@ -6,7 +6,7 @@ import { defineState } from '../world'
 
 /** Something that is to be paid, once. */
 export interface Payment {
-  /** Travels in the response to whatever created the payment, and names it in every later request. */
+  /** Sent in the response to whatever created the payment, and names it in every later request. */
   paycode: string
   money: number
   title: string
@@ -27,9 +27,9 @@ export interface Payment {
 const paymentsOf = defineState(() => new Map<string, Payment>())
 
 /** How long the provider's word takes: long enough for the status to be "pending" a few times. */
-const providerTime = 2500
+const providerDelayMs = 2500
 /** How long the shop takes to find a bank transfer on its account. */
-const reviewTime = 20_000
+const reviewDelayMs = 20_000
 
 let opened = 0
 
@@ -76,7 +76,7 @@ export function decide(payment: Payment, decision: 'approve' | 'refuse') {
   if (payment.state !== 'unpaid' && payment.state !== 'refused')
     throw new Refusal('该笔订单已支付，请勿重复付款')
   if (decision === 'approve')
-    settleLater(payment, 'settling', providerTime)
+    settleLater(payment, 'settling', providerDelayMs)
   else
     payment.state = 'refused'
 }
@@ -84,5 +84,5 @@ export function decide(payment: Payment, decision: 'approve' | 'refuse') {
 /** The shop has the proof of a transfer. It may come more than once. */
 export function reviewTransfer(payment: Payment) {
   if (payment.state === 'unpaid')
-    settleLater(payment, 'reviewing', reviewTime)
+    settleLater(payment, 'reviewing', reviewDelayMs)
 }

@@ -3,7 +3,7 @@ import { settings } from '@/common/settings'
 import { useUserStore } from '@/common/stores/user'
 import { onChat } from '@/common/utils/IM/session'
 
-/** The page that the user waits for has the network first. */
+/** Delayed, so that the requests of the page that the user waits for go first. */
 const startDelayMs = 1000
 
 function startChat() {

@@ -157,7 +157,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
   }
 }
 
-/** A test that can start phones. They are put away at its end; an error that nobody caught fails it. */
+/** A test that can start phones. They are closed at its end; an error that nobody caught fails it. */
 export const test = base.extend<{ start: typeof startPhone }>({
   start: async ({ task }, use) => {
     const phones: Awaited<ReturnType<typeof startPhone>>[] = []

@@ -14,7 +14,7 @@ interface Picture {
 
 /**
  * Runs in each web view before its own scripts: the phone as a view sees it, and what draws native views on the page.
- * It travels as text, so it can use nothing from outside.
+ * It is sent as text, so it can use nothing from outside.
  */
 export function viewSide({ source }: { source: string }) {
   const id = location.search.slice(1)

@@ -1,7 +1,7 @@
 import type { ChatMessage } from '@/common/api/chat'
 import { deflateSync, gzipSync } from 'node:zlib'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { onApiHost } from '@/common/request/im-addresses'
+import { onApiHost } from '@/common/request/im-urls'
 import { decodeFrame, encodeFrame, padCommandCode } from '@/common/utils/IM/frame'
 import { answer, phone } from './uni'
 import '@/common/utils/IM' // compiled here, not on the first test's time

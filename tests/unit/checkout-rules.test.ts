@@ -61,7 +61,7 @@ describe('accounts that pay part of a line', () => {
   it('are worth what the points are, or what the server says', () =>
     expect([worthOf(option(1, 2), 50), worthOf(option(1, 2)), worthOf(option(1, 2), 0)]).toEqual([4, 2, 2]))
 
-  it('travel by specification; a line that refuses them says so', () => {
+  it('are sent by specification; a line that refuses them says so', () => {
     const lines = [line({ params: { deductionStrategy: [option(1, 1, true), option(2, 1, true)] } }), line({ commoditySpecId: 12, params: { deductionStrategy: [option(1, 1)] } }), line({ commoditySpecId: 13 })]
     expect(deductionMap(previewOf(group({ deputys: lines })))).toEqual({ 11: 'a1,a2', 12: '' })
   })

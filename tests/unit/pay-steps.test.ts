@@ -19,24 +19,24 @@ const cases: [string, Partial<SystemPayOptions>, PayStep][] = [
   ['Alipay', { payType: 'ZFB' }, { kind: 'sheet' }],
   ['a bank transfer', { payType: 'OFFLINE' }, { kind: 'transfer', code: 'A1' }],
   ['a bank transfer with a code of its own', { payType: 'OFFLINE', offlinePayCode: 'msg', resolveData: { ...accepted, msg: 'B2' } }, { kind: 'transfer', code: 'B2' }],
-  ['a card page', { payType: 'STRIPE', resolveData: { ...accepted, data: 'https://pay/1' } }, { kind: 'page', address: 'https://pay/1', then: 'ask' }],
-  ['a wallet page', { payType: 'YABAND', resolveData: { ...accepted, data: { url: 'https://pay/2' } } }, { kind: 'page', address: 'https://pay/2', then: 'ask' }],
+  ['a card page', { payType: 'STRIPE', resolveData: { ...accepted, data: 'https://pay/1' } }, { kind: 'page', url: 'https://pay/1', then: 'ask' }],
+  ['a wallet page', { payType: 'YABAND', resolveData: { ...accepted, data: { url: 'https://pay/2' } } }, { kind: 'page', url: 'https://pay/2', then: 'ask' }],
   ['the cashier plugin', { payType: 'SAND' }, { kind: 'cashier' }],
   ['a credit line', { payType: 'SHOUXIN' }, { kind: 'outside' }],
   ['a card gateway', { payType: 'UIPAY' }, { kind: 'nothing' }],
 
-  ['combined: Alipay', { payType: 'HJJH', resolveData: { ...accepted, data: json({ ra_Code: '100', r6_FrpCode: 'ALIPAY_H5', rc_Result: '<form action="https://pay/3?a=1">' }) } }, { kind: 'page', address: 'https://pay/3?a=1', then: 'orders' }],
-  ['combined: WeChat', { payType: 'HJJH', resolveData: { ...accepted, data: { ra_Code: 100, r6_FrpCode: 'WEIXIN_H5_PLUS', rc_Result: json({ openlink: 'https://pay/4' }) } } }, { kind: 'page', address: 'https://pay/4', then: 'orders' }],
+  ['combined: Alipay', { payType: 'HJJH', resolveData: { ...accepted, data: json({ ra_Code: '100', r6_FrpCode: 'ALIPAY_H5', rc_Result: '<form action="https://pay/3?a=1">' }) } }, { kind: 'page', url: 'https://pay/3?a=1', then: 'orders' }],
+  ['combined: WeChat', { payType: 'HJJH', resolveData: { ...accepted, data: { ra_Code: 100, r6_FrpCode: 'WEIXIN_H5_PLUS', rc_Result: json({ openlink: 'https://pay/4' }) } } }, { kind: 'page', url: 'https://pay/4', then: 'orders' }],
   ['combined: inside WeChat', { payType: 'HJJH', resolveData: { ...accepted, data: { appId: 'a', paySign: 'b', package: 'c' } } }, { kind: 'impossible' }],
   ['combined: refused', { payType: 'HJJH', resolveData: { ...accepted, data: { ra_Code: '101', rb_CodeMsg: '商户未开通' } } }, { kind: 'refused', message: '商户未开通' }],
 
   ['a bank card', { payType: 'FAST', resolveData: { ...accepted, subPayType: 'KJ_TRANS_APPLY', data: fast({}) } }, { kind: 'sms' }],
   ['a bank card that is refused', { payType: 'FAST', resolveData: { ...accepted, data: fast({}, '0001') } }, { kind: 'refused', message: '卡已过期' }],
   ['a quick payment by mini program', { payType: 'FAST', resolveData: { ...accepted, subPayType: 'WX_LITE_JUMP', data: fast({ jsApi: json({ path: 'pay', query: 'o=1' }) }) } }, { kind: 'miniProgram', appId: 'wxdemoquickpay', path: 'pay?o=1', then: 'back' }],
-  ['a quick payment by code', { payType: 'FAST', resolveData: { ...accepted, subPayType: 'ALI_SCAN', data: fast({ qrData: 'https://pay/5' }) } }, { kind: 'page', address: 'https://pay/5', then: 'back' }],
+  ['a quick payment by code', { payType: 'FAST', resolveData: { ...accepted, subPayType: 'ALI_SCAN', data: fast({ qrData: 'https://pay/5' }) } }, { kind: 'page', url: 'https://pay/5', then: 'back' }],
   ['a quick payment that cannot be read', { payType: 'FAST', resolveData: { ...accepted, data: '<html>' } }, { kind: 'unreadable' }],
 
-  ['a hub\'s page', { payType: 'JINQIANBA', payParams: hub('CASHIER_ALIH5', 'https://pay/6') }, { kind: 'page', address: 'https://pay/6', then: 'ask' }],
+  ['a hub\'s page', { payType: 'JINQIANBA', payParams: hub('CASHIER_ALIH5', 'https://pay/6') }, { kind: 'page', url: 'https://pay/6', then: 'ask' }],
   ['a hub\'s mini program', { payType: 'JINQIANBA', payParams: hub('CASHIER_LITE', 'a=1&b=二'), payMoney: 12.5 }, { kind: 'miniProgram', appId: 'gh_1', path: 'pages/hub/lite?q=a%3D1%26b%3D%E4%BA%8C&amount=12.5', then: 'ask' }],
 ]
 

@@ -1,6 +1,6 @@
 import type { WalletAccount } from '@/common/api/user'
 import { expect, it } from 'vitest'
-import { addressToShow } from '@/common/utils/web-address'
+import { urlToShow } from '@/common/utils/web-url'
 import { balanceOf } from '@/components/list/account/balance'
 import { accountPages } from '@/components/list/user-info/account-pages'
 
@@ -36,6 +36,6 @@ it.each([
   [{ url: 'data:text/html,<script>' }, ''],
   [{ url: ' //a.example' }, ''],
   [{ url: '' }, ''],
-])('shows of %j only a web URL', (opening, address) => {
-  expect(addressToShow(opening)).toBe(address)
+])('shows of %j only a web URL', (opening, url) => {
+  expect(urlToShow(opening)).toBe(url)
 })

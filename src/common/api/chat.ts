@@ -54,7 +54,7 @@ export interface ChatGoods { id: string | number, type?: number, name?: string, 
 const notLoggedIn = 1001
 
 /** Asks the messaging server. When it misses its login, the stored cookies are loaded and it is asked once more. */
-async function askIm<Answer>(ask: (options: RequestOptions) => Promise<Answer>) {
+async function askIm<Result>(ask: (options: RequestOptions) => Promise<Result>) {
   const options = { baseURL: imHttpBasePath(), withCredentials: true }
   return ask(options).catch((failure) => {
     if (failure?.code !== notLoggedIn)

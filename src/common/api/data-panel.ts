@@ -20,7 +20,7 @@ const ownSession = { auth: false, ignoreExpiry: true }
 /** The figures are asked for together, and whoever asks tells a refusal once for all. */
 const custom = { ...ownSession, showMsg: false }
 
-/** The password travels in the URL, which must therefore never be logged. */
+/** The password is sent in the URL, which must therefore never be logged. */
 export const loginDataPanel = (data: { username: string, password: string }) =>
   apiClient.get('system/basic/statistic/login', { data, custom: { ...ownSession, isLoading: true } })
 

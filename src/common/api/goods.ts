@@ -123,9 +123,9 @@ const guests = { auth: false }
 
 /** Goods of the mall. */
 export async function getGoodsList(data: GoodsQuery) {
-  const answer = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/list', { data, custom: guests })
-  rememberGoods(answer.rows)
-  return answer
+  const response = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/list', { data, custom: guests })
+  rememberGoods(response.rows)
+  return response
 }
 
 /** Goods of the stores around the corner. */
@@ -134,9 +134,9 @@ export function getNearbyGoodsList(data: GoodsQuery) {
 }
 
 export async function getRecommendGoodsList(data: PageQuery) {
-  const answer = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/recommend', { data, custom: guests })
-  rememberGoods(answer.rows)
-  return answer
+  const response = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/recommend', { data, custom: guests })
+  rememberGoods(response.rows)
+  return response
 }
 
 export function getProductInfo(data: { id: string | number }) {
@@ -144,11 +144,11 @@ export function getProductInfo(data: { id: string | number }) {
 }
 
 export async function getProductSkus(query: { productId: string | number }) {
-  const answer = await apiClient.get<GoodsSkuData | null>('customer/api/product/skus', { data: query, custom: guests })
+  const response = await apiClient.get<GoodsSkuData | null>('customer/api/product/skus', { data: query, custom: guests })
   const data: GoodsSkuData = {
-    id: answer.data?.id ?? query.productId,
-    productSkus: recordsOf(answer.data?.productSkus).map(group => ({ ...group, productSkuValues: recordsOf(group.productSkuValues) })),
-    productSkuSpecifications: recordsOf(answer.data?.productSkuSpecifications),
+    id: response.data?.id ?? query.productId,
+    productSkus: recordsOf(response.data?.productSkus).map(group => ({ ...group, productSkuValues: recordsOf(group.productSkuValues) })),
+    productSkuSpecifications: recordsOf(response.data?.productSkuSpecifications),
   }
-  return { ...answer, data }
+  return { ...response, data }
 }

@@ -65,7 +65,7 @@ export interface NearbyStoreFilters {
 
 const guests = { auth: false }
 
-/** The position travels in the headers of every request. */
+/** The position is sent in the headers of every request. */
 export function getNearbyStoreList(data: PageQuery & NearbyStoreFilters) {
   return apiClient.get<Paged<NearbyStore>>('merchant/customer/nearby/list', { data, custom: guests })
 }

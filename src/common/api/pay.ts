@@ -47,10 +47,10 @@ export interface PayMode {
 
 /** Asks for a status. A payment on its way is a response too; whatever else is not "paid" fails. */
 async function payResult(path: string) {
-  const answer = await apiClient.get<{ payMoney?: number }, PayResponse>(path, { custom: { getError: true, showMsg: false } })
-  if (answer.code !== 200 && answer.code !== 302)
-    throw answer
-  return answer
+  const response = await apiClient.get<{ payMoney?: number }, PayResponse>(path, { custom: { getError: true, showMsg: false } })
+  if (response.code !== 200 && response.code !== 302)
+    throw response
+  return response
 }
 
 export const getGoodsPayResult = (paycode: string) => payResult(apiPath`order/api/pay/result/${paycode}`)

@@ -28,7 +28,7 @@ export interface AppointmentService {
   staffsList?: AppointmentStaff[]
 }
 
-/** What the user has chosen. It travels in a page's query, so everything is a text. */
+/** What the user has chosen. It is passed in a page's query, so everything is a text. */
 export interface Booking {
   skuId: string
   qty: string

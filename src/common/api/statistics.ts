@@ -47,7 +47,7 @@ export type ReportField
 
 export type OperationsReport = Partial<Record<ReportField, Amount>> & { priceList?: { createTime?: string, tokenPrice?: Amount }[] }
 
-// The read word travels in these two URLs, which must therefore never be logged
+// The read word is sent in these two URLs, which must therefore never be logged
 
 export const getQueueStatistics = (readWord: string) => apiClient.get<QueueStatistics>('drink/api/line/up/statistics', { data: { readWord } })
 

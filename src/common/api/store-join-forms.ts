@@ -62,7 +62,7 @@ export function newJinqianbaJoinForm() {
 
 export type JinqianbaJoinForm = ReturnType<typeof newJinqianbaJoinForm>
 
-/** The provider fetches these itself, so they travel as full links. */
+/** The provider fetches these itself, so they are sent as full URLs. */
 export const imageFields = [
   'legalIdcardFrontImg',
   'legalIdcardBackImg',

@@ -52,16 +52,16 @@ export function getBankTypeList() {
 /** What the bank checks before it sends its code. */
 export interface CardHolder { realname: string, bankcode: string, phone: string, idcard: string }
 
-interface SigningAnswer { subRespDesc?: string, requestNo?: string, authSn?: string, linkId?: string }
+interface SigningResponse { subRespDesc?: string, requestNo?: string, authSn?: string, linkId?: string }
 
 /** Opens a signing request at the settlement provider, who sends the first code. */
 export function sendBankCardSms(data: CardHolder) {
-  return apiClient.post<SigningAnswer | null>('customer/api/bank/sendJinqianba', { data, custom: { isLoading: true, parseJson: true } })
+  return apiClient.post<SigningResponse | null>('customer/api/bank/sendJinqianba', { data, custom: { isLoading: true, parseJson: true } })
 }
 
 /** `sendType` "2" sends the code of an open request again, "1" confirms it. */
 export function sendBankBindSms(data: { sendType: '1' | '2', authSn?: string, requestNo?: string, bindSms?: string }) {
-  return apiClient.post<SigningAnswer | null>('customer/api/bank/bindSms', { data })
+  return apiClient.post<SigningResponse | null>('customer/api/bank/bindSms', { data })
 }
 
 export function bindBankCard(data: CardHolder & { typeid?: number, cardType: string, validCode: string, linkId?: string }) {

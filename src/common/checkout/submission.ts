@@ -77,7 +77,7 @@ const asList = <Value>(record: Record<string, Value>, entry: (value: NonNullable
 
 interface BuyEntry { qty: number, sku: string | number, liveUserId?: string, liveCode?: string }
 
-/** Several specifications travel with their accounts, and only as far as they can be bought. */
+/** Several specifications are sent with their accounts, and only as far as they can be bought. */
 function buysOf({ query, preview, way }: Submission, deductions?: string) {
   const bought = preview.orderVos.flatMap(group => splitLines(group, way).buyable).map(({ commoditySpecId }) => String(commoditySpecId))
   const { buys = [] } = parseJson<{ buys?: BuyEntry[] }>(query.buys) ?? {}

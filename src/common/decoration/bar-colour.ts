@@ -1,7 +1,7 @@
 const white = '#ffffff'
 const black = '#000000'
 
-/** The colour that a see-through one shows on white: navigation bars take no transparency. */
+/** A translucent colour blended over white: navigation bars take no transparency. */
 export function barColour(colour: string) {
   const [red, green, blue, alpha = '1'] = colour.replace(/rgba?\(/, '').replace(')', '').replace(/[\s+]/g, '').split(',')
   const opacity = Number.parseFloat(alpha)
@@ -9,7 +9,7 @@ export function barColour(colour: string) {
   return `#${channels.map(channel => channel.toString(16).padStart(2, '0')).join('')}`
 }
 
-/** Platforms write in black or white only; any other wish gives whichever can be read. */
+/** Title text can only be black or white; any other colour gives whichever is readable. */
 export function barTextColour(wish: string | undefined, background: string) {
   if (wish === white || wish === black)
     return wish

@@ -5,7 +5,7 @@ export type TabPageHandlers = { key: string } & Partial<Record<TabPageEvent, () 
 
 /**
  * Brings the events of tab pages to their bodies, by tab key. Showing one tab tells all others that they are hidden:
- * the runtime itself keeps quiet about tabs that another page covers.
+ * the runtime sends no event to tabs that another page covers.
  */
 class TabPageEventRegistry {
   readonly emits = new Map<string, TabPageHandlers>()

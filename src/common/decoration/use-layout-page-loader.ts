@@ -24,7 +24,7 @@ export function useLayoutPageLoader() {
       page.setPageOption(data, false, pageParams)
     }
     catch (reason) {
-      failed.value = isLost(reason) || reason instanceof Error // a refusal was told by the client
+      failed.value = isLost(reason) || reason instanceof Error // the client has already shown a refusal
       if (reason instanceof Error)
         console.error(reason)
     }

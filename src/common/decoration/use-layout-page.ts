@@ -29,7 +29,7 @@ export interface LayoutBlockEntry {
 const noTitle = '\u200E'
 
 /**
- * A server-described page, taken apart for the screen that draws it. A title of the link that opened it holds over its own name.
+ * A server-described page, parsed for the screen that draws it. A title in the link that opened it overrides its own name.
  * A `plain` page is drawn as the merchants' editor shows it: options as they are stored, its colour above any banner's picture,
  * and no advertisement.
  */

@@ -10,7 +10,7 @@ export function preferredDelivery(deliveryMode?: string) {
   return [deliveryCodes.flash, deliveryCodes.local].find(code => codes.includes(code)) ?? codes[0] ?? deliveryCodes.express
 }
 
-/** Delivered for nothing, whatever the buyer chooses later. */
+/** Free delivery, whatever the buyer chooses later. */
 export function isFreeDelivery({ deliveryMode, deliveryFeeUnified }: Partial<Goods>) {
   const [code, ...others] = codesOf(deliveryMode)
   return !!code && !others.length && code !== deliveryCodes.selfPickup && Number(deliveryFeeUnified) === 0

@@ -61,7 +61,7 @@ export function answersFrom(values: FormFieldValue[]): FormAnswer[] {
 
 export const isFilled = (value?: FormFieldValue) => !!value && !!(value.vle.trim() || value.fileList?.length || chosenIds(value).length)
 
-/** 0 must be filled in, of all numbers. */
+/** Note that 0 means "required". */
 export const isRequired = ({ hasRequired }: FormField) => String(hasRequired) === '0'
 
 /** Fields that still have to be filled in. */

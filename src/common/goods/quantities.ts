@@ -1,6 +1,6 @@
 import type { Goods, GoodsSku } from '@/common/api/goods'
 
-/** The fewest pieces that one may buy. */
+/** The minimum order quantity. */
 export const leastQuantity = (goods?: Pick<Goods, 'minimumPurchaseQty'>) => Math.max(1, Math.floor(Number(goods?.minimumPurchaseQty) || 0))
 
 /** Keys of the texts that say why a quantity or a purchase cannot be. */
@@ -12,7 +12,7 @@ export const refusals = {
 
 export type QuantityRefusal = typeof refusals[keyof typeof refusals]
 
-/** Brings a quantity that was asked for between the least one and what can be had; a purchase limit comes before the stock. */
+/** Clamps a quantity between the minimum and what is available; a purchase limit comes before the stock. */
 export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>, limit = 0): { quantity: number, refusal?: QuantityRefusal } {
   if (!sku)
     return { quantity: wanted, refusal: refusals.noSku }

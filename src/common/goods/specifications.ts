@@ -21,7 +21,7 @@ export function initialChoice(data: GoodsSkuData, defaultSkuId?: Id): SpecChoice
   if (defaultSkuId)
     return valuesOf(data, findSku(skus, defaultSkuId))
   const first = data.productSkus.map(({ productSkuValues: [value] }) => textOf(value?.id))
-  // Not every shop has the first of everything together
+  // The combination of each group's first value may not exist
   return !skus.length || chosenSku(data, first) ? first : valuesOf(data, skus.find(({ stock }) => Number(stock) > 0) ?? skus[0])
 }
 

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { ref, shallowRef } from 'vue'
 
-/** A load with its result and a flag for its button. A failure is the load's own to tell. */
+/** A load with its result and a loading flag for its button. The load reports its own failures. */
 export function useAsyncLoader<Args extends unknown[], Result>(load: (...args: Args) => Promise<Result>) {
   const data: Ref<Result | undefined> = shallowRef()
   const loading = ref(false)

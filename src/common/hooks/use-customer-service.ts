@@ -7,7 +7,7 @@ import { makePhoneCallWithPermission } from '@/common/utils/permission'
 
 interface Store { storeId?: string | number, storeName?: string }
 
-const webAddress = /https?:\/\/[\w.]\S*/i
+const webUrl = /https?:\/\/[\w.]\S*/i
 
 /** A build without a messaging server has no chat, and shows no button that leads to one. */
 export const hasChat = !!settings.imSocketUrl
@@ -27,26 +27,26 @@ export async function openStoreChat({ storeId: sId = '', storeName }: Store, abo
 
 /** Reaches a store's customer service: at its own URL or phone number, else in a chat, which is told what it is `about`. */
 export function useCustomerService(store: () => Store, about: () => Record<string, unknown>) {
-  const address = ref('')
+  const urlOrPhone = ref('')
 
   watch(() => store().storeId, async (id) => {
-    address.value = ''
+    urlOrPhone.value = ''
     if (!id)
       return
-    const answer = await getStoreInfo({ id }).catch(() => undefined)
+    const response = await getStoreInfo({ id }).catch(() => undefined)
     if (store().storeId === id)
-      address.value = answer?.data?.customerServiceUrl ?? ''
+      urlOrPhone.value = response?.data?.customerServiceUrl ?? ''
   }, { immediate: true })
 
   function contact() {
-    const [url] = address.value.match(webAddress) ?? []
+    const [url] = urlOrPhone.value.match(webUrl) ?? []
     if (url)
       openUrl(url)
-    else if (address.value)
-      makePhoneCallWithPermission({ phoneNumber: address.value }).catch(() => {})
+    else if (urlOrPhone.value)
+      makePhoneCallWithPermission({ phoneNumber: urlOrPhone.value }).catch(() => {})
     else
       openStoreChat(store(), about())
   }
 
-  return { contact, canContact: computed(() => !!address.value || hasChat) }
+  return { contact, canContact: computed(() => !!urlOrPhone.value || hasChat) }
 }

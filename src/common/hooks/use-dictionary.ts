@@ -10,7 +10,7 @@ export function useDictionary(type: string) {
   const user = useUserStore()
   const items = computed(() => dictionaries.itemsOf(type))
 
-  /** Asks unless the entries are there, and never rejects: for a page's retry, or a sheet that opens. */
+  /** Fetches the entries unless they are loaded, and never rejects: for a page's retry, or a sheet that opens. */
   const load = () => dictionaries.load(type).catch(() => {})
   watch([getLocale, () => user.isLogin], load, { immediate: true })
 

@@ -10,17 +10,17 @@ export function useListCache<Item extends object>() {
   const asked = new Map<string, Promise<Item[]>>()
 
   function fetchOnce(key: string, ask: () => Promise<{ data?: Item[] | null }>) {
-    let answer = asked.get(key)
-    if (!answer) {
-      answer = ask().then(({ data }) => {
+    let response = asked.get(key)
+    if (!response) {
+      response = ask().then(({ data }) => {
         const list = recordsOf(data)
         lists.set(key, list)
         return list
       })
-      answer.catch(() => asked.delete(key))
-      asked.set(key, answer)
+      response.catch(() => asked.delete(key))
+      asked.set(key, response)
     }
-    return answer
+    return response
   }
 
   return { fetchOnce, listOf: (key: string) => lists.get(key) }

@@ -7,7 +7,7 @@ import { turns } from '@/common/utils/turns'
 /** "missing": the server has responded, with nothing. */
 export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
 
-/** How a load stands: the `page` of `useLoad`. */
+/** The state of a load: the `page` of `useLoad`. */
 export interface Loading { state: LoadState, failure: string, onRetry: () => unknown }
 
 export interface LoadOptions {
@@ -18,13 +18,13 @@ export interface LoadOptions {
 }
 
 /**
- * Loads one thing, and knows how that stands. Only the latest response counts, and a reload that fails leaves what is
+ * Loads one thing, and tracks its state. Only the latest response counts, and a reload that fails leaves what is
  * on screen. `const { data, page } = useLoad(getRules)`, then `<app-page v-bind="page">` or `<load-state v-bind="page">`.
  */
 export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { when = 'now', dependsOn }: LoadOptions = {}) {
   const data: Ref<Data | undefined> = shallowRef()
   const isLoading = ref(false)
-  const isAnswered = ref(false)
+  const hasResponse = ref(false)
   /** Why the latest request failed; empty when it did not. */
   const failure = ref('')
   const takeTurn = turns()
@@ -37,7 +37,7 @@ export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { whe
       if (!isLatest())
         return
       data.value = result ?? undefined
-      isAnswered.value = true
+      hasResponse.value = true
       failure.value = ''
     }
     catch (reason) {
@@ -51,7 +51,7 @@ export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { whe
   }
 
   const state = computed<LoadState>(() =>
-    data.value !== undefined ? 'ready' : isLoading.value ? 'loading' : failure.value ? 'failed' : isAnswered.value ? 'missing' : 'loading')
+    data.value !== undefined ? 'ready' : isLoading.value ? 'loading' : failure.value ? 'failed' : hasResponse.value ? 'missing' : 'loading')
 
   if (when === 'now')
     load()

@@ -4,7 +4,7 @@ const now = ref(Date.now())
 let watchers = 0
 let timer: ReturnType<typeof setInterval>
 
-/** The present time, to the second. All count-downs on screen share one clock, which stops with the last of them. */
+/** The current time, to the second. All countdowns on screen share one timer, which stops with the last of them. */
 export function useNow() {
   now.value = Date.now()
   if (!watchers++)

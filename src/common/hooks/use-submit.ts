@@ -4,9 +4,9 @@ import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
 
 /** How long a page takes to leave after its work is done. */
-const leaving = 1000
+const leavingMs = 1000
 
-/** Says what nobody has said yet: the client tells a refusal, but not that no response came. */
+/** Reports a network failure: the client shows refusals, but not a missing response. */
 export function tellFailure(reason: unknown) {
   if (isLost(reason))
     $toastApp($t('app.lost'))
@@ -29,7 +29,7 @@ export function useSubmit<Args extends unknown[]>(send: (...args: Args) => Promi
     busy.value = true
     try {
       const sent = await send(...args)
-      freeAt = stays || sent === false ? 0 : Date.now() + leaving
+      freeAt = stays || sent === false ? 0 : Date.now() + leavingMs
     }
     catch (reason) {
       tellFailure(reason)

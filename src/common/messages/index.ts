@@ -33,7 +33,7 @@ export const phrase = (...parts: (string | number)[]) => parts.join(current.valu
 export async function setLocale(code: string) {
   stored.locale.set(code)
   await loadTable(code)
-  if (stored.locale.get() === code) // not yet another choice
+  if (stored.locale.get() === code) // unless another locale was chosen meanwhile
     current.value = code
 }
 

@@ -28,7 +28,7 @@ export function pageRouteAt(depth = 1) {
   return getCurrentPages().length >= depth ? `/${page.route}` : ''
 }
 
-/** A page that the runtime refuses to open leaves everything as it was. Only developers hear of it. */
+/** A page that the runtime refuses to open leaves everything as it was. It is only logged. */
 function fail({ errMsg }: { errMsg: string }) {
   if (import.meta.env.DEV)
     console.error(`Navigation from ${pageRouteAt() || 'the start'} failed: ${errMsg}`)
@@ -74,7 +74,7 @@ export function $goRedirectTo(url: PageUrl, params?: Params, events?: Events) {
   return openPage(buildGatedUrl(url, params), 'redirectTo', events)
 }
 
-/** Leads on from a page that has done its work. The page that is wanted may lie beneath: then it shows again, as it was left. */
+/** Replaces a page that has done its work. If the target is the page beneath, goes back to it instead. */
 export function $goOn(url: PageUrl, params?: Params) {
   return pageRouteAt(2) === pathOf(url) ? $back() : $goRedirectTo(url, params)
 }
@@ -100,7 +100,7 @@ export function $back(delta: unknown = 1) {
   $goHome()
 }
 
-/** Tells a result and goes back, unless the user has already left. */
+/** Shows a result as a toast and goes back, unless the user has already left. */
 export function $toastAndBack(text: string, delta = 1) {
   $toastApp(text)
   const asking = getCurrentPages().slice(-1)[0]

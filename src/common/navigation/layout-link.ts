@@ -27,7 +27,7 @@ export function $layoutGoTo(link?: LayoutLink | null, pageTitle?: string) {
   if (link.isLayoutForm)
     return $goTo('/pages/systemPay/layoutForm/index', { id: link.linkUrl })
   if (link.isOther)
-    return openAddress(link.linkUrl ?? '')
+    return openLinkUrl(link.linkUrl ?? '')
   if (link.isMp)
     return openMiniProgram(link)
   if (link.isAppSystemApi)
@@ -47,20 +47,20 @@ function openTab(pageUrl: string) {
   $switchTab(page)
 }
 
-function openAddress(address: string) {
-  if (address.includes(tokenBlank)) {
+function openLinkUrl(url: string) {
+  if (url.includes(tokenBlank)) {
     const token = stored.token.get()
-    return token ? $goTo('/pages/web', { url: address.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
+    return token ? $goTo('/pages/web', { url: url.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
   }
-  if (address.startsWith('/pages/'))
-    return $goToLink(address)
-  openSite(address)
+  if (url.startsWith('/pages/'))
+    return $goToLink(url)
+  openSite(url)
 }
 
 /** The page takes the whole URL from the store, so that nothing of its query is lost on the way. */
-function openSite(address: string) {
-  useLayoutStore().setOtherUrl(address)
-  $goTo('/pages/web', { url: address.split('?')[0] })
+function openSite(url: string) {
+  useLayoutStore().setOtherUrl(url)
+  $goTo('/pages/web', { url: url.split('?')[0] })
 }
 
 function openMiniProgram({ mpType, originalId, appId = '', path = '', appid, corpId = '', corpUrl = '' }: LayoutLink) {
@@ -80,12 +80,12 @@ async function scan() {
 
 /** Only a web URL is followed, and only from where it begins. */
 export function followScan(text: string) {
-  const address = /https?:\/\/[\w.].*/.exec(text)?.[0]
-  if (!address)
+  const link = /https?:\/\/[\w.].*/.exec(text)?.[0]
+  if (!link)
     return $toastApp('error')
-  const target = scanCodePageMap.find(({ url }) => address.includes(url))
+  const target = scanCodePageMap.find(({ url }) => link.includes(url))
   if (!target)
-    return openSite(address)
-  const query = address.split('?')[1]
+    return openSite(link)
+  const query = link.split('?')[1]
   $goTo(query ? `${target.page}?${query}` : target.page)
 }

@@ -2,7 +2,7 @@ import { clockText, minutesPerDay } from '@/common/utils/clock'
 
 export type Range = [low: number, high: number]
 
-/** The orders of a store list, with the keys of their names. */
+/** The sort orders of a store list, with the keys of their names. */
 export const sorts = [
   { id: 1, name: 'nearby.智能排序', params: { orderByType: 1 } },
   { id: 2, name: 'nearby.距离优先', params: { orderByType: 4, orderByCollation: 1 } },

@@ -15,9 +15,9 @@ async function lookUp<Item>(read: () => Promise<{ data?: Item | null }>, hasChan
   let found: 'changed' | 'unchanged' | 'unknown' = 'unknown'
   uni.showLoading({ title: 'loading...', mask: true })
   for (let look = 1; look <= 3 && found !== 'changed'; look++) {
-    const answer = await read().catch(() => undefined)
-    if (answer?.data)
-      found = hasChanged(answer.data) ? 'changed' : 'unchanged'
+    const response = await read().catch(() => undefined)
+    if (response?.data)
+      found = hasChanged(response.data) ? 'changed' : 'unchanged'
     if (found !== 'changed')
       await wait(1000)
   }

@@ -8,7 +8,7 @@ export interface AmountRow { label: string, sign: '' | '+' | '-', amount: Amount
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 
-/** How an order's price came about. */
+/** The price breakdown of an order. */
 export function amountRows(order: Order): AmountRow[] {
   const { orderMoney, orderMoneyCoupon, orderFreight, orderDeliveryfee, orderMoneyCouponSys, orderMoneyDeduction, orderMoneyPay } = order
   const less = (label: string, amount: Amount): AmountRow[] => decimal(amount).eq(0) ? [] : [{ label, sign: '-', amount }]

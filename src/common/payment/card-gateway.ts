@@ -7,7 +7,7 @@ import { recordsOf } from '@/common/utils/records'
 export interface GatewayForm {
   /** Where the form is posted. */
   action: string
-  /** Fields that travel hidden. */
+  /** Hidden fields of the form. */
   form: Record<string, unknown>
   country: { value: string, name: string }[]
 }
@@ -15,7 +15,7 @@ export interface GatewayForm {
 /** The billing page's input. */
 export const gatewayForm = userItem<GatewayForm>('cybersource')
 
-/** A billing address travels encrypted, unless it goes to the stand-in of a demo build. */
+/** A billing address is sent encrypted, unless it goes to the stand-in of a demo build. */
 function mayPostTo(action: string) {
   const path = /^http:\/\/[^/?#]+([^?#]*)/.exec(action)?.[1]
   return /^https:\/\/[^/\s]/i.test(action) || (!!settings.payStandIn && path === settings.payStandIn)

@@ -15,9 +15,9 @@ export type PayStep
     | { kind: 'sms' }
     /** The card gateway wants a billing address first. */
     | { kind: 'billing', gateway: GatewayForm }
-    | { kind: 'page', address?: string, then: 'ask' | 'orders' | 'back' }
+    | { kind: 'page', url?: string, then: 'ask' | 'orders' | 'back' }
     | { kind: 'miniProgram', appId: string, path: string, then: 'ask' | 'back' }
-    /** The shopper leaves the app unaided. */
+    /** The shopper has to switch to the other app by hand. */
     | { kind: 'outside' }
     | { kind: 'nothing' }
     /** A payment that only WeChat's own web pages can make. */
@@ -28,7 +28,7 @@ interface FastPayload { code: string, message: string, data?: { jsApi?: string, 
 interface MiniProgramPayload { payType: string, originalId: string, data: { payData: string } }
 interface CombinedPayload { appId?: string, paySign?: string, package?: string, ra_Code?: string | number, rb_CodeMsg?: string, r6_FrpCode?: string, rc_Result?: unknown }
 
-export const fieldOf = (answer: object, name: string) => String((answer as Record<string, unknown>)[name] ?? '')
+export const fieldOf = (response: object, name: string) => String((response as Record<string, unknown>)[name] ?? '')
 
 export const payParamsOf = ({ payParams, resolveData }: SystemPayOptions) => payParams ?? resolveData.data
 
@@ -41,8 +41,8 @@ export function nextStep(options: SystemPayOptions): PayStep {
     return { kind: 'settled' }
   switch (payType) {
     case 'OFFLINE': return { kind: 'transfer', code: fieldOf(resolveData, offlinePayCode) }
-    case 'STRIPE': return { kind: 'page', address: resolveData.data, then: 'ask' }
-    case 'YABAND': return { kind: 'page', address: parseJson<{ url: string }>(resolveData.data)?.url, then: 'ask' }
+    case 'STRIPE': return { kind: 'page', url: resolveData.data, then: 'ask' }
+    case 'YABAND': return { kind: 'page', url: parseJson<{ url: string }>(resolveData.data)?.url, then: 'ask' }
     case 'QK':
     case 'SAND': return { kind: 'cashier' }
     case 'UIPAY': return { kind: 'nothing' }
@@ -67,8 +67,8 @@ function combinedStep({ resolveData }: SystemPayOptions): PayStep {
   if (String(payload.ra_Code) !== '100')
     return { kind: 'refused', message: resolveData.msg || payload.rb_CodeMsg || '' }
   switch (payload.r6_FrpCode) {
-    case 'ALIPAY_H5': return { kind: 'page', address: /https?:\/\/[^\s'">]+/i.exec(String(payload.rc_Result))?.[0], then: 'orders' }
-    case 'WEIXIN_H5_PLUS': return { kind: 'page', address: parseJson<{ openlink?: string }>(payload.rc_Result)?.openlink, then: 'orders' }
+    case 'ALIPAY_H5': return { kind: 'page', url: /https?:\/\/[^\s'">]+/i.exec(String(payload.rc_Result))?.[0], then: 'orders' }
+    case 'WEIXIN_H5_PLUS': return { kind: 'page', url: parseJson<{ openlink?: string }>(payload.rc_Result)?.openlink, then: 'orders' }
     case 'WEIXIN_GZH': return { kind: 'impossible' }
     default: return { kind: 'nothing' }
   }
@@ -88,7 +88,7 @@ function fastStep(options: SystemPayOptions): PayStep {
         ? { kind: 'miniProgram', appId: settings.quickPayMiniProgram, path: `${jump.path}?${jump.query}`, then: 'back' }
         : { kind: 'unreadable' }
     }
-    default: return { kind: 'page', address: payload.data?.qrData, then: 'back' }
+    default: return { kind: 'page', url: payload.data?.qrData, then: 'back' }
   }
 }
 
@@ -98,7 +98,7 @@ function miniProgramStep(options: SystemPayOptions): PayStep {
     return { kind: 'unreadable' }
   const { payType, originalId, data: { payData } } = payload
   if (['CASHIER_ALIH5', 'CASHIER_ALIAPP', 'CASHIER_WXH5'].includes(payType))
-    return { kind: 'page', address: payData, then: 'ask' }
+    return { kind: 'page', url: payData, then: 'ask' }
   const path = `pages/hub/lite?q=${encodeURIComponent(payData)}&amount=${options.payMoney ?? ''}`
   return { kind: 'miniProgram', appId: originalId, path, then: 'ask' }
 }

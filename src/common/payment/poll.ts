@@ -6,29 +6,29 @@ export const wait: Wait = milliseconds => new Promise(resolve => setTimeout(reso
 
 /**
  * What is known about a payment. Only "paid" is paid. "pending" is still on its way; "refused" is over, and nothing was
- * paid; "unknown" means that nobody could say; "loggedOut" that only a fresh login can ask on.
+ * paid; "unknown" means that the status could not be read; "loggedOut" that polling needs a fresh login.
  */
 export type PayOutcome
   = | { state: 'paid', answer: PayResponse }
     | { state: 'pending' | 'refused' | 'unknown' | 'loggedOut', message: string }
 
-/** Asks until the payment is no longer on its way: once, and again while `start` counts up to 4. */
+/** Polls until the payment is no longer pending: once, and again while `start` counts up to 4. */
 export async function pollPayResult<Args extends unknown[]>(api: (...args: Args) => Promise<PayResponse>, start: number, args: Args, pause = wait) {
-  let answer = await api(...args)
+  let response = await api(...args)
   await pause(1000)
-  for (let i = start; i < 4 && answer.code === 302; i++) {
-    answer = await api(...args)
+  for (let i = start; i < 4 && response.code === 302; i++) {
+    response = await api(...args)
     await pause(1000)
   }
-  return answer
+  return response
 }
 
 /** Reads the response to a status request, or the failure to get one. */
-export function outcomeOf(answer: Partial<PayResponse> & { custom?: object }): PayOutcome {
-  const { code, msg, custom } = answer
+export function outcomeOf(response: Partial<PayResponse> & { custom?: object }): PayOutcome {
+  const { code, msg, custom } = response
   const message = msg ?? ''
   if (code === 200)
-    return { state: 'paid', answer: answer as PayResponse }
+    return { state: 'paid', answer: response as PayResponse }
   if (code === 302)
     return { state: 'pending', message }
   // A request that was not sent, because nobody is logged in, fails with its own options

@@ -8,7 +8,7 @@ import { forgetPayment, rememberPayment } from './unsettled'
 
 type Unpaid = Exclude<PayOutcome, { state: 'paid' }>
 
-/** Time that a page takes to make way for its result. Until then it still takes taps. */
+/** How long a page takes to navigate to its result. Until then it still takes taps. */
 export const leavingMs = 1000
 
 /** Leads from the pay page to what became of the payment. A shopper who has gone elsewhere is told, and left there. */

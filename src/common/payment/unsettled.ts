@@ -15,13 +15,13 @@ export interface UnsettledPayment extends PaymentKind {
   paycode?: string
   /** The page that tells of its success. */
   successPage?: PageUrl
-  /** The user knows that it is open: a start does not say so again. */
+  /** The user knows that it is unsettled: the next launch does not say so again. */
   isTold?: boolean
 }
 
 const item = userItem<UnsettledPayment[]>('unsettledPayment')
 
-/** Nobody asks for the oldest again. */
+/** Beyond this many, the oldest are dropped. */
 const mostKept = 20
 
 function all() {
@@ -40,7 +40,7 @@ export function rememberPayment(payment: UnsettledPayment) {
     item.set([...all().filter(({ subject }) => subject !== payment.subject), payment].slice(-mostKept))
 }
 
-/** Asks the server once how a payment stands. */
+/** Requests the status of a payment once. */
 export async function askForStatus({ status, paycode }: Pick<UnsettledPayment, 'status' | 'paycode'>) {
   return status && paycode ? payResultQueries[status](paycode).then(outcomeOf, outcomeOf) : outcomeOf({})
 }
@@ -50,7 +50,7 @@ export const listButtonOf = ({ listButton }: PaymentKind) => listButton ?? 'orde
 
 let hasLooked = false
 
-/** Tells, once after a start, what became of a payment that the last run did not see the end of. */
+/** Reports, once after launch, the result of a payment that was still unsettled when the app closed. */
 export async function recallPayment() {
   if (hasLooked)
     return

@@ -9,7 +9,7 @@ import { leavingMs } from './result-navigation'
 import { useSendOnce } from './use-send-once'
 
 export interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
-  /** In the order in which they speak. */
+  /** Run in order; the first that fails is shown. */
   checks?: () => Check[]
   /** What is to be sent, read at the tap: whatever is typed afterwards does not change it. */
   fields: () => Fields
@@ -18,7 +18,7 @@ export interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
   password?: boolean
   /** The accounts are being read again by then. Not called once the user has left the page. */
   onDone: (answer: Answer, fields: Fields) => unknown
-  /** The client has told the server's words already, unless the operation says otherwise. */
+  /** The client has already shown the server's message, unless the operation says otherwise. */
   onRefused?: (message: string) => unknown
 }
 

@@ -16,7 +16,7 @@ import { useSmsConfirmation } from './use-sms-confirmation'
 
 const topPage = () => getCurrentPages().slice(-1)[0]
 
-/** Steps that an app may not live to see the end of. */
+/** Steps during which the system may kill the app. */
 const leavesApp = ({ kind }: PayStep) => ['sheet', 'cashier', 'sms', 'billing', 'page', 'miniProgram', 'outside'].includes(kind)
 
 const needsShopper = (step: PayStep) => leavesApp(step) || step.kind === 'transfer'
@@ -92,7 +92,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
         askOnReturn(payment)
         $goTo('/pages/systemPay/cybersource/index')
       },
-      page: ({ address, then }) => goOutside(then, () => openPayPage(address)),
+      page: ({ url, then }) => goOutside(then, () => openPayPage(url)),
       miniProgram: ({ then, ...program }) => goOutside(then, () => launchMiniProgram(program)),
       outside: () => settleOnReturn(payment),
     }
@@ -116,7 +116,7 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
       SelectBankCard(card: QuickPayCard) {
         const pay = () => fastBankCardCb?.(mode, card)
         if (isCreating.value)
-          watch(isCreating, pay, { once: true }) // a quick hand: the tap that led there has not ended yet
+          watch(isCreating, pay, { once: true }) // a fast user: the tap that opened the list is still being handled
         else
           pay()
       },

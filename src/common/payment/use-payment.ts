@@ -27,7 +27,7 @@ export interface PaymentOptions extends SendOnceOptions, Leads {
   alwaysPassword?: boolean
   /** The channel that runs once the request is accepted, where that is not the mode's own. */
   channelOf?: (mode: PayMode) => string
-  /** Hears how the request ended, before its channel runs. */
+  /** Called with the request's outcome, before its channel runs. */
   onSent?: (outcome: SendOutcome<PayResponse>) => void
 }
 
@@ -49,7 +49,7 @@ export function usePayment(options: PaymentOptions) {
     fastBankCardCb: (mode, { bindCardId }) => alwaysPassword ? asking.value = { mode, secrets: { bindCardId } } : payWith(mode, { bindCardId }),
   })
 
-  /** A payment that is still on its way must not be made a second time unawares. */
+  /** A pending payment must not be made a second time by accident. */
   async function mayPayAgain() {
     const earlier = findUnsettled(({ subject, paycode }) => subject === once.describe().subject || (!!paycode && paycode === earlierPaycode?.()))
     if (!earlier)
@@ -88,7 +88,7 @@ export function usePayment(options: PaymentOptions) {
       await hook.systemPay({ ...leads, payType: options.channelOf?.(mode) ?? mode.type, resolveData: outcome.answer, api: payResultQueries[status], payMoney, kind: once.describe() })
     }
     catch (reason) {
-      // A fault of our own says nothing about a payment that the server has accepted
+      // An error in our own code says nothing about a payment that the server has accepted
       if (reason instanceof Error) {
         console.error(reason)
         return once.loseTrack()

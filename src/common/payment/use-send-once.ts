@@ -20,10 +20,10 @@ export interface SendOnceOptions extends Omit<PaymentKind, 'list'> {
 }
 
 /** How a request that moves money ended. "loggedOut": nothing happened, and the login page is open. */
-export type SendOutcome<Answer>
-  = | { state: 'done', answer: Answer }
+export type SendOutcome<Result>
+  = | { state: 'done', answer: Result }
     /** `answer` is there when the operation resolves with its refusals (`getError`). */
-    | { state: 'refused', message: string, answer?: Answer }
+    | { state: 'refused', message: string, answer?: Result }
     | { state: 'unknown' | 'loggedOut' }
 
 /**
@@ -57,7 +57,7 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
   }
 
   /** Resolves with nothing when the tap did not count. */
-  async function send<Answer extends { code: number, msg: string }>(request: () => Promise<Answer>): Promise<SendOutcome<Answer> | undefined> {
+  async function send<Result extends { code: number, msg: string }>(request: () => Promise<Result>): Promise<SendOutcome<Result> | undefined> {
     if (isSending.value)
       return
     if (isInDoubt.value)
@@ -72,7 +72,7 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
       return successCodes.includes(answer.code) ? { state: 'done', answer } : { state: 'refused', message: answer.msg ?? '', answer }
     }
     catch (reason) {
-      // A fault of our own may have struck after the request went out
+      // An error in our own code may have been thrown after the request went out
       if (reason instanceof Error)
         console.error(reason)
       if (isLost(reason) || reason instanceof Error) {

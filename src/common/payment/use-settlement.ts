@@ -64,7 +64,7 @@ export function useSettlement() {
     settle,
     settleOutside,
     askOnReturn,
-    /** For a shopper who leaves the app unaided. */
+    /** For a shopper who switches to the other app by hand. */
     settleOnReturn: (payment: AcceptedPayment) => void setTimeout(() => askOnReturn(payment), 1500),
     /** Asks now how it went, if the shopper was expected back. */
     comeBack,

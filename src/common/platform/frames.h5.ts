@@ -1,12 +1,12 @@
 import { onUnmounted } from 'vue'
 
-/** Everything a site needs, except leave to navigate the app's own window. */
+/** Everything a site needs, except permission to navigate the app's own window. */
 const sandbox = 'allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-downloads'
 
 let frameCount = 0
 const listeners = new Set<(event: MessageEvent) => void>()
 
-/** The runtime obeys its messages whoever sent them. To be called before the app is mounted, so as to hear them first. */
+/** The runtime obeys its messages whoever sent them. Call this before the app is mounted, so that this listener runs first. */
 export function interceptFrameMessages() {
   addEventListener('message', (event) => {
     if (event.data?.type !== 'WEB_INVOKE_APPSERVICE')

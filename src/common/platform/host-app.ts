@@ -1,4 +1,4 @@
-/** Tells the application that this app may run in. It may never reply. */
+/** Sends an event to the host app that this app may be embedded in. It may never reply. */
 export function sendToHost(event: string, record: Record<string, unknown>, onReply: (reply: unknown) => void = () => {}) {
   // #ifdef APP-PLUS
   (uni as any).sendNativeEvent?.(event, record, onReply) // missing from the types

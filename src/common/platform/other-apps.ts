@@ -27,7 +27,7 @@ export function launchApp({ packageName, urlScheme }: { packageName: string, url
 /** Opens a web URL outside the app. Any other kind could start other apps, or run as a script. */
 export function openUrl(url: string) {
   if (!/^https?:\/\//i.test(url)) {
-    console.error('Not a web address', url)
+    console.error('Not a web URL', url)
     return
   }
   // #ifdef APP-PLUS

@@ -1,10 +1,10 @@
 /** Where the app itself is served; links to its pages begin with it. */
-export const appAddress = () => `${location.origin}${location.pathname}#`
+export const appUrl = () => `${location.origin}${location.pathname}#`
 
 /** Browsers have no album: the picture goes to the downloads. */
-export function downloadPicture(address: string, name: string) {
+export function downloadPicture(url: string, name: string) {
   const link = document.createElement('a')
-  link.href = address
+  link.href = url
   link.download = name
   link.click()
 }

@@ -5,7 +5,7 @@ import { saveImageToAlbum } from '@/common/utils/permission'
 import { toQueryString } from '@/common/utils/query'
 import { $fullLink } from '@/common/utils/tools'
 // #ifdef H5
-import { appAddress, blobUrlOf, downloadPicture } from './share.h5'
+import { appUrl, blobUrlOf, downloadPicture } from './share.h5'
 // #endif
 
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
@@ -14,7 +14,7 @@ export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
 export function shareLink(path: string, params: ShareRecord['appParams'] = {}) {
   let base = settings.shareBase
   // #ifdef H5
-  base ||= appAddress()
+  base ||= appUrl()
   // #endif
   return `${base}${path}?${toQueryString(params)}`
 }

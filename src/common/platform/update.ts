@@ -4,7 +4,7 @@ export function installedVersion(): string {
   return appWgtVersion || appVersion || ''
 }
 
-/** Fetches a package of the app's own files and puts it in place. It counts after a restart. */
+/** Downloads and installs an update package. It takes effect after a restart. */
 export async function installPackage(url: string) {
   // #ifdef APP-PLUS
   if (!url.startsWith('https:') && !import.meta.env.DEV)

@@ -2,7 +2,7 @@ import { deviceItem } from '@/common/storage'
 import { safeDecode } from '@/common/utils/query'
 
 const storedCookies = deviceItem<string>('cookies')
-const day = 86400000
+const dayMs = 86400000
 
 /**
  * The cookies that servers gave to the phone. A browser keeps its own.
@@ -35,7 +35,7 @@ export class CookieJar {
   }
 
   set(name: string, value: string, { expires }: { expires?: number } = {}) {
-    const until = expires === undefined ? '' : `;expires=${new Date(Date.now() + expires * day).toUTCString()}`
+    const until = expires === undefined ? '' : `;expires=${new Date(Date.now() + expires * dayMs).toUTCString()}`
     this.records.set(name, `${encodeURIComponent(value)}${until};path=/`)
     this.setCookie()
   }

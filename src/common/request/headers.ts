@@ -2,8 +2,8 @@ import { defaultLocale } from '@/common/constants'
 import { stored } from '@/common/storage'
 
 /**
- * Who asks, for which shop and in which language. Read from storage for each request: a native view has its own copy
- * of this module, which hears of no login.
+ * The user, the shop and the language of a request. Read from storage each time: a native view has its own copy
+ * of this module, which a login does not update.
  */
 export function buildRequestHeaders() {
   const headers: Record<string, string> = { lang: stored.locale.get() ?? defaultLocale }

@@ -6,7 +6,7 @@ import { requestInterceptor, responseInterceptor } from './interceptors'
 
 export { cookieJar } from './cookie-jar'
 export { buildRequestHeaders } from './headers'
-export { imHttpBasePath } from './im-addresses'
+export { imHttpBasePath } from './im-urls'
 export { apiPath } from './path'
 export * from './types'
 
@@ -14,36 +14,36 @@ type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
 const join = (base: string, path: string) => `${base.replace(/\/$/, '')}/${path.replace(/^\//, '')}`
 
-function addressOf(path: string, { baseURL = settings.apiBase, params }: RequestOptions) {
+function urlOf(path: string, { baseURL = settings.apiBase, params }: RequestOptions) {
   return appendQuery(join(baseURL, path), encodeFields(params ?? {}))
 }
 
-/** Nothing came back: the mask goes all the same. */
+/** No response came: the loading mask is hidden all the same. */
 function withoutMask({ custom }: RequestOptions, failure: unknown) {
   if (custom?.isLoading)
     uni.hideLoading()
   return failure
 }
 
-async function send<Answer>(method: Method, path: string, options: RequestOptions = {}): Promise<Answer> {
+async function send<Result>(method: Method, path: string, options: RequestOptions = {}): Promise<Result> {
   const { data, header } = requestInterceptor(path, options)
   const isForm = header['Content-Type'].includes('form-urlencoded')
-  const address = addressOf(path, options)
+  const url = urlOf(path, options)
   const fields = data && typeof data === 'object' ? { ...data } : undefined
-  const inAddress = method === 'GET' && fields
+  const inQuery = method === 'GET' && fields
   return new Promise((resolve, reject) => uni.request({
-    url: inAddress ? appendQuery(address, encodeFields(fields)) : address,
+    url: inQuery ? appendQuery(url, encodeFields(fields)) : url,
     method,
-    data: inAddress ? undefined : isForm && fields ? encodeFields(fields) : data,
+    data: inQuery ? undefined : isForm && fields ? encodeFields(fields) : data,
     header,
     withCredentials: options.withCredentials,
-    success: answer => responseInterceptor(answer, options, header).then(resolve, reject),
+    success: response => responseInterceptor(response, options, header).then(resolve, reject),
     fail: failure => reject(withoutMask(options, failure)),
   }))
 }
 
 /**
- * The one way to the shop's server. Resolves with the whole response when it is a success, and rejects otherwise: with
+ * The only client of the shop's server. Resolves with the whole response when it is a success, and rejects otherwise: with
  * the response, with the options of a call that was not sent, or with the transport's failure (see `isLost`).
  */
 export const apiClient = {
@@ -56,12 +56,12 @@ export const apiClient = {
     const { header } = requestInterceptor(path, options)
     const { 'Content-Type': _, ...ownHeader } = header // the transport writes the boundary of the form itself
     return new Promise((resolve, reject) => uni.uploadFile({
-      url: addressOf(path, options),
+      url: urlOf(path, options),
       filePath: options.filePath,
       name: options.name,
       formData: options.formData,
       header: ownHeader,
-      success: answer => responseInterceptor({ ...answer, data: parseJson(answer.data) ?? answer.data }, options, header).then(resolve, reject),
+      success: response => responseInterceptor({ ...response, data: parseJson(response.data) ?? response.data }, options, header).then(resolve, reject),
       fail: failure => reject(withoutMask(options, failure)),
     }))
   },

@@ -5,12 +5,12 @@ import { withoutEmpty } from '@/common/utils/query'
 import { cookieJar } from './cookie-jar'
 import { report } from './events'
 import { buildRequestHeaders } from './headers'
-import { imHttpBasePath } from './im-addresses'
+import { imHttpBasePath } from './im-urls'
 import { hasDotSegment } from './path'
 
 const unsafePath = { code: 400, msg: '' }
 
-/** Puts together what goes out, or refuses a call that needs a login or whose path is unsafe. */
+/** Builds the request, or rejects a call that needs a login or whose path is unsafe. */
 export function requestInterceptor(path: string, options: RequestOptions) {
   const { auth, goLogin, isLoading, filter, isLocation } = options.custom ?? {}
   if (hasDotSegment(path))
@@ -63,26 +63,26 @@ export function showResponseMessage(msg?: string) {
     setTimeout(() => report('message', msg), 1000)
 }
 
-const unreadable: TransportFailure = { errMsg: 'request:fail unreadable answer' }
+const unreadable: TransportFailure = { errMsg: 'request:fail unreadable response' }
 
-/** A server that breaks on the way may have done what it was asked to. */
+/** A server that fails midway may still have carried out the request. */
 const broken: TransportFailure = { errMsg: 'request:fail server error' }
 
 /** Every response passes here: a success resolves, an expired login ends, a refusal says why. */
 export async function responseInterceptor(
-  answer: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
+  response: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
   { baseURL, custom: { isLoading, showMsg, getError, parseJson, ignoreExpiry } = {} }: RequestOptions,
   sentHeader: Record<string, string>,
 ): Promise<any> {
   if (isLoading)
     uni.hideLoading()
-  if (!answer.data || typeof answer.data !== 'object')
+  if (!response.data || typeof response.data !== 'object')
     throw unreadable
-  const envelope = answer.data as ApiResponse
+  const envelope = response.data as ApiResponse
   const { code, ok, msg } = envelope
   if (showMsg)
     showResponseMessage(msg)
-  keepCookies(answer)
+  keepCookies(response)
 
   if (successCodes.includes(code) || ok)
     return parseJson ? { ...envelope, data: JSON.parse(envelope.data as string) } : envelope
@@ -102,7 +102,7 @@ export async function responseInterceptor(
   }
   if (showMsg === undefined)
     showResponseMessage(msg)
-  if (Number(answer.statusCode) >= 500)
+  if (Number(response.statusCode) >= 500)
     throw broken
   // JSON that is no envelope comes from a gateway on the way, and refuses nothing
   if ((code ?? ok ?? null) === null)

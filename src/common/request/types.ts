@@ -9,15 +9,15 @@ export interface Paged<Row> { rows: Row[], total: number }
 
 export interface Coordinates { latitude: number | string, longitude: number | string }
 
-/** How a call wants to be treated. */
+/** Options of a single call. */
 export interface RequestFlags {
-  /** false: guests may ask. Otherwise a call without a stored token is not sent. */
+  /** false: guests may call it. Otherwise a call without a stored token is not sent. */
   auth?: boolean
-  /** A guest who asks is shown the login page. */
+  /** A guest who calls it is shown the login page. */
   goLogin?: boolean
   /** A response that says "not logged in" is a plain refusal and ends no login: for the logout itself, and for a session of another kind. */
   ignoreExpiry?: boolean
-  /** A mask lies over the page until the response is there. */
+  /** A loading mask covers the page until the response arrives. */
   isLoading?: boolean
   /** true: every response's message is shown; false: none is. Otherwise failures are. */
   showMsg?: boolean
@@ -27,12 +27,12 @@ export interface RequestFlags {
   parseJson?: boolean
   /** false: empty fields are sent too. */
   filter?: boolean
-  /** The shopper's place travels with the fields. */
+  /** The shopper's location is sent with the fields. */
   isLocation?: boolean
 }
 
 export interface RequestOptions {
-  /** Fields of the query (GET) or of the body. `location` is taken out and travels in the headers. */
+  /** Fields of the query (GET) or of the body. `location` is taken out and sent in the headers. */
   data?: string | object
   /** Further fields of the query, sent as they are. */
   params?: Record<string, unknown>

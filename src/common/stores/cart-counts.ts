@@ -2,11 +2,11 @@ import type { CartLine } from '@/common/api/cart'
 
 type Id = CartLine['id']
 
-/** Taps that follow each other this closely travel as one. */
-const pause = 400
+/** Debounce: taps that follow each other this closely make one request. */
+const sendDelayMs = 400
 
 /**
- * Counts on their way from the shopper's finger to the server. Each line has one request under way at most, and the
+ * Cart counts that the server has not confirmed yet. Each line has one request in flight at most, and the
  * last count always follows it. A count that fails is dropped: the next load shows the server's.
  */
 export function createCountSender(send: (count: number, id: Id) => Promise<unknown>, settled: () => void) {
@@ -26,7 +26,7 @@ export function createCountSender(send: (count: number, id: Id) => Promise<unkno
     while (waiting.has(id)) {
       const count = waiting.get(id)!
       failure = await send(count, id).then(() => undefined, reason => reason)
-      if (waiting.get(id) === count) // otherwise tapped on meanwhile
+      if (waiting.get(id) === count) // otherwise the user has tapped again meanwhile
         waiting.delete(id)
     }
     settled()
@@ -38,11 +38,11 @@ export function createCountSender(send: (count: number, id: Id) => Promise<unkno
     change(id: Id, count: number) {
       waiting.set(id, count)
       clearTimeout(timers.get(id))
-      timers.set(id, setTimeout(() => sendNow(id).catch(() => {}), pause))
+      timers.set(id, setTimeout(() => sendNow(id).catch(() => {}), sendDelayMs))
     },
     /** The count that the shopper has chosen, while the server may not know it. */
     chosen: (id: Id) => waiting.get(id),
-    /** Sends what waits. Rejects when the server doesn't take all of it. */
+    /** Sends the pending counts. Rejects when the server doesn't accept them all. */
     flush: async () => void await Promise.all([...waiting.keys()].map(sendNow)),
     forget(isGone: (id: Id) => boolean = () => true) {
       for (const id of [...waiting.keys()].filter(isGone)) {

@@ -6,7 +6,7 @@ interface SiteSettings {
   /** The currency sign before amounts. */
   unitEn: string
   countryCode: string
-  /** Where relative paths of files begin. */
+  /** Base URL of relative file paths. */
   host?: string
 }
 

@@ -81,7 +81,7 @@ export const useInitStore = defineStore('init', () => {
     hasMapKey,
     setSkin,
     getAppConfig,
-    /** For pages that open while the app starts: what is on its way already will do. */
+    /** For pages that open while the app starts: a request in flight is reused. */
     awaitAppConfig: () => running ?? getAppConfig(),
     setTabbarData,
     setTabbarPageIndex: (index: number) => void (tabbarPageIndex.value = index),

@@ -26,7 +26,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   const cartInvalidGoodsList = ref<CartLine[]>([])
   const cartProductAll = ref(0)
   const cartCheckMap = ref<CartCheckMap>(new Map())
-  /** Whether the server has told what is in the cart, and whether it failed to when it was last asked. */
+  /** Whether the cart has been loaded, and whether the last load failed. */
   const isKnown = ref(false)
   const isBroken = ref(false)
   const takeTurn = turns()
@@ -86,10 +86,10 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   async function getCart() {
     const isLatest = takeTurn()
     try {
-      const answer = await getBasketList()
+      const response = await getBasketList()
       if (!isLatest())
         return
-      take(answer)
+      take(response)
       isBroken.value = false
     }
     catch (failure) {
@@ -105,7 +105,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     }
   }
 
-  /** The new count shows at once and travels with the taps that follow it. */
+  /** The new count shows at once and is sent together with the taps that follow it. */
   function changeCount(id: CartLine['id'], count: number) {
     const line = cartLines.value.find(line => line.id === id)
     if (!line || line.basketCount === count)
@@ -125,7 +125,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     isBroken,
     getCart,
     changeCount,
-    /** Sends the counts that wait. Rejects when the server doesn't take them all. */
+    /** Sends the pending counts. Rejects when the server doesn't accept them all. */
     saveCounts: counts.flush,
     removeCart,
     $reset,

@@ -33,7 +33,7 @@ export function skinByName(name?: string): AppSkin | undefined {
 /** "rgba(245, 34, 45, 1)" → 245, 34, 45. */
 const partsOf = (colour: string) => (colour.match(/[\d.]+/g) ?? []).slice(0, 3).map(Number)
 
-/** How far a colour stands out from white: 1 not at all, 21 like black. */
+/** Contrast ratio against white: 1 for white, 21 for black. */
 function contrastWithWhite(parts: number[]) {
   const [red, green, blue] = parts.map(part => part / 255).map(part => part > 0.04045 ? ((part + 0.055) / 1.055) ** 2.4 : part / 12.92)
   return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
@@ -53,11 +53,11 @@ export function readable(colour: string) {
 export const skinVariables = ({ primary, gradientPrimary }: AppSkin) => ({
   '--color-primary': primary,
   '--gradient-primary': gradientPrimary,
-  /** What is written on them: white is lost on gold and its like. */
+  /** The text colour on them: white is unreadable on gold and the like. */
   '--color-on-primary': contrastWithWhite(partsOf(primary)) < 2.2 ? '#333' : '#fff',
   /** For texts and thin lines in the skin's colour. */
   '--color-accent': readable(primary),
-  /** A light ground. */
+  /** A light background. */
   '--color-tint': primary.replace(/[\d.]+\)$/, '0.08)'),
 })
 

@@ -30,12 +30,12 @@ export const useUserStore = defineStore('user', () => {
   const isGuest = () => !isLogin.value && !stored.token.get()
 
   /** Runs a load and hands its response on, unless the login it was requested for has ended meanwhile. */
-  async function forThisLogin<Answer>(load: () => Promise<Answer>, take: (answer: Answer) => void) {
+  async function forThisLogin<Result>(load: () => Promise<Result>, take: (response: Result) => void) {
     const token = stored.token.get()
-    const answer = await load()
+    const response = await load()
     if (stored.token.get() === token)
-      take(answer)
-    return answer
+      take(response)
+    return response
   }
 
   const getAccountList = () => forThisLogin(api.getCustomerAccounts, ({ data }) => void (accountList.value = data ?? []))
@@ -63,14 +63,14 @@ export const useUserStore = defineStore('user', () => {
   })
 
   /** Loads the user's record; what depends on it follows by itself. */
-  const getUserInfo = () => forThisLogin(api.getCustomerInfo, (answer) => {
+  const getUserInfo = () => forThisLogin(api.getCustomerInfo, (response) => {
     isLogin.value = true
-    userInfo.value = answer
-    stored.userInfo.set(answer)
+    userInfo.value = response
+    stored.userInfo.set(response)
     getAccountList().catch(() => {})
     loadOrderCount().catch(() => {})
-    if (answer.userId !== newStatusOf)
-      loadNewStatus(answer.userId).catch(() => {})
+    if (response.userId !== newStatusOf)
+      loadNewStatus(response.userId).catch(() => {})
   })
 
   async function getCountryAreaList() {

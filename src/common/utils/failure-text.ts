@@ -1,6 +1,6 @@
 import { $t } from '@/common/messages'
 
-/** Why there is nothing to show: the server's own words for a refusal, else the network. */
+/** The error text of a failed load: the server's message for a refusal, else a network error. */
 export function failureText(reason: unknown) {
   const { msg } = (reason ?? {}) as { msg?: unknown }
   return typeof msg === 'string' && msg ? msg : $t('app.lost')

@@ -19,7 +19,7 @@ export function $toastApp(text: string) {
 
 export const $toast = (text: string, icon: 'success' | 'none' = 'none') => uni.showToast({ title: text, icon })
 
-/** Tells of a lost connection, which the client leaves to whoever asked. */
+/** Shows a toast for a network failure, which the client leaves to the caller. */
 export const toastLost = (failure: unknown) => isLost(failure) && $toastApp($t('app.lost'))
 
 /** The system's dialog in the skin's colour. Resolves with whether the user confirmed. */

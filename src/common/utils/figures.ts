@@ -11,7 +11,7 @@ export const figure = (amount: Amount) => isAmount(amount) ? String(amount) : '0
 /** Nothing for a time that the server did not name. */
 export const timeText = (time?: string | null, pattern = 'yyyy-mm-dd hh:MM:ss') => time ? formatDate(time, pattern) : ''
 
-/** Cut, not rounded: an amount never grows by being typed. */
+/** Truncated, not rounded: an amount never grows by being typed. */
 export const withTwoDecimals = (typed: string) => typed.replace(/^([^.]*\.\d{2})\d+$/, '$1')
 
 /** 0.285 → 29 */

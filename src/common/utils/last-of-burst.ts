@@ -1,5 +1,5 @@
-/** Lets the first call of a burst through at once, and its last one when `pause` milliseconds have passed. */
-export function lastOfBurst<Value>(act: (value: Value) => void, pause: number) {
+/** Lets the first call of a burst through at once, and its last one when `pauseMs` has passed. */
+export function lastOfBurst<Value>(act: (value: Value) => void, pauseMs: number) {
   let waiting: [Value] | undefined
   let isResting = false
 
@@ -12,7 +12,7 @@ export function lastOfBurst<Value>(act: (value: Value) => void, pause: number) {
       waiting = undefined
       if (next)
         run(next[0])
-    }, pause)
+    }, pauseMs)
   }
   return (value: Value) => {
     if (isResting)

@@ -2,7 +2,7 @@ import Big from 'big.js'
 
 export type Amount = number | string | null | undefined
 
-/** Stands where the server named no amount: "0.00" would be a price. */
+/** Placeholder for a missing amount: "0.00" would be a price. */
 export const missingAmount = '--'
 
 function parse(amount: Amount) {

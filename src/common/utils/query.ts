@@ -2,7 +2,7 @@ type Values = Record<string, unknown>
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === '' || Number.isNaN(value)
 
-/** The fields that say something: 0 and false do. */
+/** The non-empty fields; 0 and false are kept. */
 export function withoutEmpty<Fields extends object>(fields: Fields) {
   return Object.fromEntries(Object.entries(fields).filter(([, value]) => !isEmpty(value))) as Partial<Fields>
 }
@@ -13,18 +13,18 @@ function toText(value: unknown) {
   return Array.isArray(value) ? value.join(',') : typeof value === 'object' ? JSON.stringify(value) : String(value)
 }
 
-/** Every field, as a query or form body. Empty ones travel empty, lists joined by commas, records as JSON. */
+/** Every field, as a query or form body. Empty ones are sent empty, lists joined by commas, records as JSON. */
 export function encodeFields(fields: Values) {
   return Object.entries(fields).map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(toText(value))}`).join('&')
 }
 
-/** The fields that say something, as a query. */
+/** The non-empty fields, as a query. */
 export const toQueryString = (fields: Values) => encodeFields(withoutEmpty(fields))
 
 /** Adds an encoded query to a URL that may have one already. */
 export const appendQuery = (url: string, query: string) => query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 
-/** Adds the fields that say something to a URL. */
+/** Adds the non-empty fields to a URL. */
 export const withQuery = <Url extends string>(url: Url, fields: Values) => appendQuery(url, toQueryString(fields)) as Url | `${Url}?${string}`
 
 /** Decodes text that came from outside; what is malformed stays as it is. */

@@ -6,13 +6,13 @@ import { withQuery } from '@/common/utils/query'
 /** The user's accounts by their strategy codes, read again whenever the page is shown. */
 export function useAccounts() {
   const user = useUserStore()
-  const { data: answer, page, load } = useLoad(user.getAccountList, { when: 'shown' })
+  const { data: response, page, load } = useLoad(user.getAccountList, { when: 'shown' })
 
   const accountOf = (strategy?: string | null) => strategy ? user.accountList.find(account => account.strategy === strategy) : undefined
 
   /** An account that the user lacks holds 0. While the server has not said so, the amount is unknown. */
   function amountOf(strategy?: string | null, part: 'money' | 'frozenMoney' = 'money') {
-    return answer.value || user.accountList.length ? accountOf(strategy)?.[part] ?? 0 : undefined
+    return response.value || user.accountList.length ? accountOf(strategy)?.[part] ?? 0 : undefined
   }
 
   const shownAmountOf: (...asked: Parameters<typeof amountOf>) => number | string = (...asked) => amountOf(...asked) ?? missingAmount

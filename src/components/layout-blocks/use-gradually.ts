@@ -1,7 +1,7 @@
 import { onUnmounted, ref, watch } from 'vue'
 
 const firstScreen = 8
-const pause = 100
+const pauseMs = 100
 
 /**
  * How many blocks of a page to draw by now: what the screen shows at once, the rest a little later, so that its pictures
@@ -18,7 +18,7 @@ export function useGradually(length: () => number, page: () => unknown, covered:
     timer = setTimeout(() => {
       count.value += more
       goOn(more * 2)
-    }, pause)
+    }, pauseMs)
   }
 
   watch(page, () => void (count.value = firstScreen))

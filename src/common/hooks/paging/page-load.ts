@@ -3,22 +3,22 @@
  * only partly filled is requested again; of its response only what is new is added.
  */
 export function $pageLoad<Row>(held: Row[] = [], rows: Row[] = [], pageNo = 1, pageSize = 10, keepsEqual = true) {
-  const answer = (loadStatus: boolean) => ({
+  const result = (loadStatus: boolean) => ({
     list: held,
     pageNo: rows.length === pageSize ? pageNo + 1 : pageNo,
     loadStatus,
   })
 
   if (!rows.length && keepsEqual)
-    return answer(false)
+    return result(false)
 
   if (held.length < pageSize) {
     if (held.length !== rows.length || !keepsEqual)
       held.splice(0, held.length, ...rows)
-    return answer(false)
+    return result(false)
   }
 
   const known = held.length % pageSize
   held.push(...rows.slice(known))
-  return answer(!known || known < rows.length)
+  return result(!known || known < rows.length)
 }

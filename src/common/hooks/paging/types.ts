@@ -4,24 +4,24 @@ import type { MaybeRef, MaybeRefOrGetter } from 'vue'
 export type ListApi = (query: any) => Promise<any>
 
 export type ListQuery<Api extends ListApi> = Partial<Parameters<Api>[0]>
-export type ListAnswer<Api extends ListApi> = Awaited<ReturnType<Api>>
+export type ListResponse<Api extends ListApi> = Awaited<ReturnType<Api>>
 
-/** What stands at a dotted path of a response. */
+/** The type at a dotted path of a response. */
 type ValueAt<Value, Path extends string>
   = Path extends `${infer Name}.${infer Rest}`
     ? Name extends keyof Value ? ValueAt<NonNullable<Value[Name]>, Rest> : never
     : Path extends keyof Value ? NonNullable<Value[Path]> : never
 
-/** The paths of a response at which a list stands, two names deep at most. */
-export type RowsPathOf<Api extends ListApi> = 0 extends 1 & ListAnswer<Api> ? string : PathsToLists<ListAnswer<Api>>
+/** The paths of a response that hold a list, two levels deep at most. */
+export type RowsPathOf<Api extends ListApi> = 0 extends 1 & ListResponse<Api> ? string : PathsToLists<ListResponse<Api>>
 
 type ListNames<Value> = { [Name in keyof Value & string]-?: NonNullable<Value[Name]> extends readonly unknown[] ? Name : never }[keyof Value & string]
 type PathsToLists<Value> = ListNames<Value> | { [Name in keyof Value & string]-?: `${Name}.${ListNames<NonNullable<Value[Name]>>}` }[keyof Value & string]
 
 export type RowOf<Api extends ListApi, RowsPath extends string>
-  = 0 extends 1 & ListAnswer<Api> ? any : ValueAt<ListAnswer<Api>, RowsPath> extends readonly (infer Row)[] ? Row : never
+  = 0 extends 1 & ListResponse<Api> ? any : ValueAt<ListResponse<Api>, RowsPath> extends readonly (infer Row)[] ? Row : never
 
-/** What a list's footer has to say. */
+/** The state that a list's footer shows. */
 export type ListStatus = 'more' | 'loading' | 'end' | 'failed'
 
 /** What the list frames need of a paged list. */
@@ -41,10 +41,10 @@ export interface PagingOptions<Api extends ListApi, RowsPath extends string> {
     /** Filters of every request, read afresh each time. */
     params?: MaybeRefOrGetter<ListQuery<Api> | undefined>
     /** Sees every response that counts: for sums and counters beside the rows. */
-    responseInterception?: (answer: ListAnswer<Api>) => void
-    /** Where the rows stand in the response: "rows", "data.rows", … */
+    responseInterception?: (response: ListResponse<Api>) => void
+    /** The path of the rows in the response: "rows", "data.rows", … */
     responseKey?: RowsPath & RowsPathOf<Api>
-    /** Where their number stands: "total" beside the rows, unless it is said. */
+    /** The path of the total: by default "total" beside the rows. */
     totalKey?: string
   }
   pageSize?: number

@@ -17,8 +17,8 @@ export interface Shelf<Row> {
   updatesFrom: number
 }
 
-function valueAt(answer: unknown, path: string) {
-  return path.split('.').reduce<any>((value, name) => value?.[name], answer)
+function valueAt(response: unknown, path: string) {
+  return path.split('.').reduce<any>((value, name) => value?.[name], response)
 }
 
 /** What all paged lists do alike: one request at a time, and only the response to the latest request counts. */
@@ -49,8 +49,8 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   let waiting: (Query | undefined)[] = []
 
   /** Takes a response in; false when the server refused. */
-  function take(answer: any, start: number, size: number, replaces: boolean) {
-    const isAccepted = successCodes.includes(answer.code)
+  function take(response: any, start: number, size: number, replaces: boolean) {
+    const isAccepted = successCodes.includes(response.code)
     if (replaces && (isAccepted || !shelf.keepsRowsWhenRefused)) {
       shelf.clear()
       read = 0
@@ -58,34 +58,34 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
       isGet.value = true
     }
     if (!isAccepted) {
-      failure.value = failureText(answer)
+      failure.value = failureText(response)
       return false
     }
 
-    const page = valueAt(answer, rowsPath) ?? []
+    const page = valueAt(response, rowsPath) ?? []
     if (!Array.isArray(page))
-      throw new TypeError(`A list's answer has no rows at "${rowsPath}"`)
+      throw new TypeError(`A list's response has no rows at "${rowsPath}"`)
     shelf.add(page, read - start)
     read = Math.max(read, start + page.length)
-    const isComplete = !page.length || shelf.count() === Number(valueAt(answer, totalPath))
+    const isComplete = !page.length || shelf.count() === Number(valueAt(response, totalPath))
     isGet.value = !isComplete && !(shelf.shortPageEnds && page.length < size)
     return true
   }
 
   /** Asks for the next page or, to update them, for the first `held` rows once more. */
-  async function ask(extra?: Query, held = 0): Promise<'answered' | 'lost' | 'outdated'> {
+  async function ask(extra?: Query, held = 0): Promise<'responded' | 'lost' | 'outdated'> {
     const number = ++latest
     const size = held || pageSize
     const start = held ? 0 : read - read % size
-    let outcome: 'answered' | 'lost' = 'answered'
+    let outcome: 'responded' | 'lost' = 'responded'
     let isTaken = false
     showLoad.value = true
     try {
-      const answer = await api({ pageNum: start / size + 1, pageSize: size, ...toValue(option.params), ...extra })
+      const response = await api({ pageNum: start / size + 1, pageSize: size, ...toValue(option.params), ...extra })
       if (number !== latest)
         return 'outdated'
-      option.responseInterception?.(answer)
-      isTaken = take(answer, start, size, isStale || held > 0)
+      option.responseInterception?.(response)
+      isTaken = take(response, start, size, isStale || held > 0)
     }
     catch (reason) {
       if (number !== latest)
@@ -105,7 +105,7 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     let outcome = await ask(extra, held)
     if (outcome !== 'lost')
       return
-    // Whoever asked meanwhile gets one try of their own.
+    // Callers that arrived during the request get one attempt of their own.
     while (outcome !== 'outdated' && isGet.value && waiting.length)
       outcome = await ask(waiting.shift())
   }
@@ -163,7 +163,7 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     /** More pages may come. */
     isGet,
     isEmpty,
-    /** Nothing to show, because the first page could not be had: offer another try. */
+    /** The first page failed to load, so there is nothing to show: offer a retry. */
     failed,
     status,
     /** Why the latest request failed. */

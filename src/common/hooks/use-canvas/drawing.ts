@@ -100,7 +100,7 @@ export function drawRoundedImage(context: Context, { imgOption, ...box }: Parame
   context.restore()
 }
 
-/** The QR code of a text: rows of modules, true for a dark one. `level` is the least of it that may be damaged. */
+/** The QR code of a text: rows of modules, true for a dark one. `level` is the minimum error correction level. */
 export function qrModules(text: string, level: 'L' | 'M' | 'Q' | 'H' = 'H') {
   return encode(text, { ecc: level, boostEcc: true, border: 0 }).data
 }

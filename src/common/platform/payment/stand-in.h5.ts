@@ -28,12 +28,12 @@ export function payInStandIn(order: string): Promise<PayResult> {
   })
 }
 
-function open(address: string) {
-  const tab = globalThis.open(address, '_blank')
+function open(url: string) {
+  const tab = globalThis.open(url, '_blank')
   if (tab)
     tab.opener = null // the page belongs to another site
   return !!tab
 }
 
 /** Opens a tab. Browsers allow that right after a tap only, so a late one asks for another tap. */
-export const openTab = async (address: string) => open(address) || (await $showModal({ content: $t('payment.openPage') }) && open(address))
+export const openTab = async (url: string) => open(url) || (await $showModal({ content: $t('payment.openPage') }) && open(url))

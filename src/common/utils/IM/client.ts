@@ -1,6 +1,6 @@
 import type { ImCommandName } from './commands'
 import type { ImSocketError, SendCallbacks } from './socket'
-import { imSocketUrl } from '@/common/request/im-addresses'
+import { imSocketUrl } from '@/common/request/im-urls'
 import { stored } from '@/common/storage'
 import { ImCommand } from './commands'
 import { imHandlers } from './handlers'
@@ -55,21 +55,21 @@ export class ImClient {
 
   send(message: ImMessage) {
     if (!stored.token.get())
-      return // held, it would go out as the next user's
+      return // if it were queued, it would be sent as the next user's
     if (!this.isShake || !this.socket?.isOpen)
       return void this.pendingImMessages.push(message)
     const { type, body, ...callbacks } = message.get()
     this.socket.send(type, { data: body, ...callbacks })
   }
 
-  /** The handshake is answered: what was held goes out, in its order. */
+  /** The handshake has succeeded: the queued commands are sent in order. */
   shakeInit() {
     this.isShake = true
     this.pendingImMessages.splice(0).forEach(message => this.send(message))
     this.params.onHandshake?.()
   }
 
-  /** The server wants no more of this login. What is held stays, for the same user's next one. */
+  /** The server has rejected this login. The queue is kept for the same user's next one. */
   quit() {
     const { onQuit } = this.params
     this.disconnect().then(onQuit)

@@ -7,11 +7,11 @@ import { noNames } from './types'
 const languages: Record<string, string> = { zh_CN: 'zh-CN', zh_HK: 'zh-HK', en_US: 'en' }
 
 export async function googleRequest<Result>(path: string, data: object) {
-  const address = `${settings.googleMapApi}${path}`
+  const url = `${settings.googleMapApi}${path}`
   const locale = getLocale()
-  const { results } = await getJson<{ results?: Result[] }>(address, { key: settings.googleMapKey, ...data, language: languages[locale] ?? locale })
+  const { results } = await getJson<{ results?: Result[] }>(url, { key: settings.googleMapKey, ...data, language: languages[locale] ?? locale })
   if (!results)
-    throw failed(address, 'no results')
+    throw failed(url, 'no results')
   return results
 }
 

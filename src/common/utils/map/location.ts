@@ -12,7 +12,7 @@ import { namedPlace, reverseGeocode, translateFix } from './services'
 
 const [defaultLatitude, defaultLongitude] = defaultCoordinates
 
-const patience = 10000
+const timeoutMs = 10000
 
 /** One fix of the position service, in GPS coordinates. */
 function takeFix(): Promise<Partial<Fix> | undefined> {
@@ -24,8 +24,8 @@ function takeFix(): Promise<Partial<Fix> | undefined> {
     // #ifdef H5
     service = browserPosition
     // #endif
-    service.getCurrentPosition(({ coords }: { coords?: Fix }) => resolve(coords), reject, { provider: 'system', timeout: patience, geocode: false })
-    setTimeout(reject, patience + 1000) // the service's own time does not run while it asks the user
+    service.getCurrentPosition(({ coords }: { coords?: Fix }) => resolve(coords), reject, { provider: 'system', timeout: timeoutMs, geocode: false })
+    setTimeout(reject, timeoutMs + 1000) // the service's own time does not run while it asks the user
   })
 }
 
@@ -58,7 +58,7 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
   }
   if (!fix?.latitude || !fix.longitude)
     return Promise.reject() // eslint-disable-line prefer-promise-reject-errors
-  const point = await translateFix(fix as Fix).catch(() => fix as Fix) // untranslated it is still right to some hundred metres
+  const point = await translateFix(fix as Fix).catch(() => fix as Fix) // without the conversion it is still right to some hundred metres
   return placeAt(point, withGeocode)
 }
 
@@ -80,7 +80,7 @@ export function getCurrentLocation(openGpsText: string, gpsErrorText: string, wi
   })
 }
 
-/** The user says where they are. That holds over a fix that is still on its way, and ends the wait for it. */
+/** The user picks their location. That overrides a pending GPS fix, and ends the wait for it. */
 export async function choosePlace(latitude: number, longitude: number) {
   const place = await reverseGeocode(latitude, longitude)
   waiting.forEach(resolve => resolve(place))

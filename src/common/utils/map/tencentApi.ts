@@ -4,7 +4,7 @@ import { failed, getJson } from './request'
 
 const tooFast = 120
 const keySpent = 121
-const pausesWhenTooFast = [300, 600, 1200]
+const tooFastPausesMs = [300, 600, 1200]
 
 let keys: string[] = []
 let keyIndex = 0
@@ -26,20 +26,20 @@ function replaceKey(spent: string) {
   return true
 }
 
-interface Answer { status: number }
+interface Envelope { status: number }
 
 export async function tencentRequest<Body>(path: string, data: object): Promise<Body> {
-  const address = `${settings.tencentMapApi}${path}`
-  const pauses = [...pausesWhenTooFast]
+  const url = `${settings.tencentMapApi}${path}`
+  const retryDelaysMs = [...tooFastPausesMs]
   while (true) {
     const key = tencentKey()
-    const answer = await getJson<Answer & Body>(address, { ...data, key })
-    if (answer.status === 0)
-      return answer
-    if (answer.status === tooFast && pauses.length)
-      await new Promise(done => setTimeout(done, pauses.shift()))
-    else if (answer.status !== keySpent || !replaceKey(key))
-      throw failed(address, answer)
+    const response = await getJson<Envelope & Body>(url, { ...data, key })
+    if (response.status === 0)
+      return response
+    if (response.status === tooFast && retryDelaysMs.length)
+      await new Promise(done => setTimeout(done, retryDelaysMs.shift()))
+    else if (response.status !== keySpent || !replaceKey(key))
+      throw failed(url, response)
   }
 }
 

@@ -7,7 +7,7 @@ import { checkIosPermission, hasAndroidPermission, openAppSettings, requestAndro
 export { openAppSettings } from './permission'
 
 /** How long the app only mentions a missing permission after the user declined to open the settings. */
-const settingsPause = 172_800
+const settingsPauseMs = 172_800
 
 /** Callers tell a refusal from an error of the phone by this value. */
 const refusal = false
@@ -29,7 +29,7 @@ async function explainPermission({ id, purpose }: PermissionNeed, appName: strin
 export async function promptOpenSettings(id: string, question: string, notice: string, now = Date.now()) {
   const declined = deviceItem<number>(`app-get-${id}-prmission-time`)
   const declinedAt = declined.get()
-  if (declinedAt && now - declinedAt <= settingsPause) {
+  if (declinedAt && now - declinedAt <= settingsPauseMs) {
     uni.showToast({ title: notice, icon: 'none', duration: 2000, position: 'bottom' })
     return
   }
@@ -41,7 +41,7 @@ export async function promptOpenSettings(id: string, question: string, notice: s
 }
 
 async function askAndroid({ id, name }: PermissionNeed) {
-  // The user may have mended a refusal in the settings meanwhile
+  // The user may have granted it in the settings meanwhile
   if (deniedPermissions.has(id))
     return hasAndroidPermission(id)
 
@@ -104,7 +104,7 @@ export function installPermissionInterceptors() {
   for (const [operation, check] of Object.entries(permissionInterceptors)) {
     uni.addInterceptor(operation, {
       invoke: (options: CallOptions) => check().then(() => options, () => {
-        // The runtime drops a call that is stopped here without a word, and its caller would wait for ever
+        // The runtime silently drops a call that is stopped here, and its caller would wait for ever
         options.fail?.(options)
         options.complete?.(options)
         return new Promise(() => {})

@@ -41,7 +41,7 @@ function cleanNodes(nodes: HtmlNode[], link: Link): HtmlNode[] {
 }
 
 /**
- * HTML of the server, a merchant or a user, cut down to text, pictures and their looks. It leaves as nodes for
+ * Sanitises HTML of the server, a merchant or a user down to text, pictures and their styles. Returns nodes for
  * `<rich-text>`, so that no second parser can read it in another way. `link` completes the URLs of pictures.
  */
 export const prepareRichText = (html: string | null | undefined, link: Link = path => path) => cleanNodes(parseHtml(String(html ?? '')), link)

@@ -1,9 +1,9 @@
 import { splitTimeLeft } from '@/common/utils/time-left'
 
-const day = 86_400_000
+const dayMs = 86_400_000
 
 /** The last moment of the shopper's day. */
-export const endOfDay = (now: number) => new Date(now).setHours(0, 0, 0, 0) + day - 1
+export const endOfDay = (now: number) => new Date(now).setHours(0, 0, 0, 0) + dayMs - 1
 
 /** Hours, minutes and seconds until the shopper's day ends, and its sales with it. */
 export function leftToday(now: number) {

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 
-/** A computer has keys of its own for what a phone shows on its screen. */
+/** In a browser, the physical keyboard works like the on-screen keypad. */
 export function useDigitKeys(type: (digit: string) => void, erase: () => void) {
   function press({ key }: KeyboardEvent) {
     if (/^\d$/.test(key))

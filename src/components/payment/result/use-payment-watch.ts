@@ -5,10 +5,10 @@ import { $goRedirectTo } from '@/common/navigation'
 import { wait } from '@/common/payment/poll'
 import { askForStatus, findUnsettled, forgetPayment } from '@/common/payment/unsettled'
 
-const questions = 20
+const maxPolls = 20
 const pauseMs = 3000
 
-/** Keeps asking for a payment that nobody knows the end of, for a minute, and again when the user wants. */
+/** Polls a payment whose result is unknown, for a minute, and again when the user wants. */
 export function usePaymentWatch({ msg = '', state, paycode }: { msg?: string, state?: string, paycode?: string }) {
   // Its kind comes from storage, so that a link chooses neither the operation nor where it leads
   const payment: UnsettledPayment = findUnsettled(kept => !!paycode && kept.paycode === paycode) ?? { subject: '', list: '/pages/order/index', status: 'goods', paycode }
@@ -27,7 +27,7 @@ export function usePaymentWatch({ msg = '', state, paycode }: { msg?: string, st
     if (isAsking.value)
       return
     isAsking.value = true
-    for (let i = 0; i < questions && isUndecided(); i++) {
+    for (let i = 0; i < maxPolls && isUndecided(); i++) {
       const found = await askForStatus(payment)
       if (found.state === 'paid')
         isPaid.value = true

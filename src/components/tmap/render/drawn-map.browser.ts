@@ -2,7 +2,7 @@ import type { Coordinates, MapMarker, MapPoint } from '../types'
 import type { Picture } from './config'
 import type { Provider } from './providers.browser'
 import { mapViewConfig } from './config'
-import { fileAddress } from './providers.browser'
+import { fileUrl } from './providers.browser'
 
 const { option, markerStyle, pin, locationControl } = mapViewConfig
 
@@ -92,7 +92,7 @@ export class DrawnMap {
     const control = Object.assign(document.createElement('div'), { index: 1 })
     control.style.cssText = 'padding-right:20px'
     const image = document.createElement('img')
-    Object.assign(image, { src: fileAddress(locationControl.image), width: locationControl.width, height: locationControl.height })
+    Object.assign(image, { src: fileUrl(locationControl.image), width: locationControl.width, height: locationControl.height })
     const button = document.createElement('div')
     button.append(image)
     button.addEventListener('click', () => this.map.panTo(this.position(this.listeners.userLocation())))

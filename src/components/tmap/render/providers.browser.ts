@@ -19,7 +19,7 @@ const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 const escapeHtml = (text: string) => text.replace(/[&<>"']/g, character => escapes[character])
 
 /** Packaged files lie beside the page, which stands at no host's root: on a phone it is a file. */
-export const fileAddress = (path: string) => path.replace(/^\//, '')
+export const fileUrl = (path: string) => path.replace(/^\//, '')
 
 function sizes(maps: Maps, { width, height, anchor }: Picture) {
   return { size: new maps.Size(width, height), origin: new maps.Point(0, 0), anchor: new maps.Point(...anchor) }
@@ -31,7 +31,7 @@ function tencent(maps: Maps): Provider {
     pointOf: position => ({ lat: position.getLat(), lng: position.getLng() }),
     icon(picture) {
       const { size, origin, anchor } = sizes(maps, picture)
-      return new maps.MarkerImage(fileAddress(picture.image), size, origin, anchor, size)
+      return new maps.MarkerImage(fileUrl(picture.image), size, origin, anchor, size)
     },
     label: (map, position, text, above) => new maps.Label({
       map,
@@ -55,7 +55,7 @@ function google(maps: Maps): Provider {
     pointOf: position => ({ lat: position.lat(), lng: position.lng() }),
     icon(picture) {
       const { size, ...points } = sizes(maps, picture)
-      return { url: fileAddress(picture.image), size, scaledSize: size, ...points }
+      return { url: fileUrl(picture.image), size, scaledSize: size, ...points }
     },
     // Google writes texts only on markers: this one has no picture of its own
     label: (map, position, text, above) => new maps.Marker({

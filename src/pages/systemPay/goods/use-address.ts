@@ -37,10 +37,10 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
   /** In their address book the shopper may have changed the address, or deleted it. */
   async function refresh() {
     const known = address.value
-    const answer = await useUserStore().getAddressList().catch(() => undefined)
-    if (!answer?.data || !known || address.value !== known)
+    const response = await useUserStore().getAddressList().catch(() => undefined)
+    if (!response?.data || !known || address.value !== known)
       return
-    const now = answer.data.find(({ id }) => id === known.id)
+    const now = response.data.find(({ id }) => id === known.id)
     if (JSON.stringify(now) === JSON.stringify(known))
       return
     address.value = now

@@ -59,16 +59,16 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
 
   async function create(pay: PayFields) {
     const { share, order } = pricing.priced.value!
-    const answer = await createOrder(orderFields(submission(), {
+    const response = await createOrder(orderFields(submission(), {
       couponId: joinIds([share?.couponId, ...Object.values(chosenCoupons(pricing.priced.value!))]),
       couponShareCode: share?.code,
       deductionStrategy: deductionText(deductionMap(order)),
     }, pay))
     if (String(type) === '2')
       useShoppingCartStore().getCart()
-    if (answer.code === 200)
+    if (response.code === 200)
       forgetShareCode()
-    return answer
+    return response
   }
 
   const placing = usePlacing({

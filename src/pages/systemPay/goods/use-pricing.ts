@@ -74,12 +74,12 @@ export function usePricing(shop: PriceList, route: () => Route) {
     const isLatest = takeTurn()
     state.value = 'pricing'
     try {
-      const answer = await ask(isLatest)
-      if (!answer)
+      const response = await ask(isLatest)
+      if (!response)
         return false
-      priced.value = answer
+      priced.value = response
       pricedPreview = preview
-      kept = wanted = { ...wanted, coupons: wanted.coupons && chosenCoupons(answer), deductions: deductionMap(answer.order) } // the server has the last word
+      kept = wanted = { ...wanted, coupons: wanted.coupons && chosenCoupons(response), deductions: deductionMap(response.order) } // the server has the last word
       state.value = 'priced'
       return true
     }

@@ -6,7 +6,7 @@ import { stored } from '@/common/storage'
 import { turns } from '@/common/utils/turns'
 
 const codeLength = 16
-const typingPause = 500
+const typingPauseMs = 500
 
 /** Forgets the code that the shopper came with. */
 export const forgetShareCode = () => stored.couponShare.remove()
@@ -52,7 +52,7 @@ export function useShareCode(pricing: Pricing) {
     takeTurn() // a response that is on its way is outdated
     checking.value = text.length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
     if (checking.value === 'running')
-      timer = setTimeout(apply, typingPause)
+      timer = setTimeout(apply, typingPauseMs)
     else if (pricing.priced.value?.share)
       pricing.chooseShare()
   })

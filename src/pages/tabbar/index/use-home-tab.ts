@@ -6,7 +6,7 @@ import { toastLost } from '@/common/utils/feedback'
 const homePage = 1
 
 /** Blocks get this long to fetch their goods and pictures behind the skeleton. */
-const blocksNeed = 600
+const blocksNeedMs = 600
 
 /** The shop's home page: from the configuration to the blocks on screen, and over again after a pull-down. */
 export function useHomeTab(key: string, endRefresh: () => void) {
@@ -31,7 +31,7 @@ export function useHomeTab(key: string, endRefresh: () => void) {
         toastLost(reason)
     }
     endRefresh()
-    await new Promise(done => setTimeout(done, begin + blocksNeed - Date.now()))
+    await new Promise(done => setTimeout(done, begin + blocksNeedMs - Date.now()))
     skeletonShow.value = false
   }
 

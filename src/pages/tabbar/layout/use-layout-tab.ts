@@ -2,7 +2,7 @@ import type { TabbarItem } from '@/common/stores/tabbar'
 import { computed, provide, reactive } from 'vue'
 import { AppLayoutPageContextKey, useLayoutPageLoader, useTabPageLifecycle } from '@/common/decoration'
 import { mpShare as sharedNow } from '@/common/share'
-import { isWebAddress } from '@/common/utils/web-address'
+import { isWebUrl } from '@/common/utils/web-url'
 
 /** A tab of the shop's own: a server-described page, or a site. `key` is its position in the tab bar. */
 export function useLayoutTab(key: string, item: TabbarItem, endRefresh: () => void) {
@@ -23,5 +23,5 @@ export function useLayoutTab(key: string, item: TabbarItem, endRefresh: () => vo
   const load = () => pageId && page.init(pageId)
   load()
 
-  return { ...page, load, webViewSrc: computed(() => !pageId && isOther && isWebAddress(linkUrl) ? linkUrl : '') }
+  return { ...page, load, webViewSrc: computed(() => !pageId && isOther && isWebUrl(linkUrl) ? linkUrl : '') }
 }

@@ -12,8 +12,8 @@ const resultPage = '/pages/user/wallet/currencyStatus'
 
 /** Money of one account on its way into another of the same user. */
 export function useConversion(strategy: string) {
-  const { data: answer, page: terms } = useLoad(() => getAccountConvertRule(strategy))
-  const rules = computed(() => recordsOf(answer.value?.rule))
+  const { data: response, page: terms } = useLoad(() => getAccountConvertRule(strategy))
+  const rules = computed(() => recordsOf(response.value?.rule))
   const ruleId = ref<number | string>()
   watch(rules, ([first]) => ruleId.value = first?.id)
   const rule = computed(() => rules.value.find(({ id }) => id === ruleId.value))

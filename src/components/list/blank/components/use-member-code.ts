@@ -3,7 +3,7 @@ import { getMemberCode } from '@/common/api/user'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { useUserStore } from '@/common/stores'
 
-const lifetime = 10 * 60_000
+const lifetimeMs = 10 * 60_000
 
 /** The shopper's member code, always a valid one: it is there while they are logged in and its page is on screen. */
 export function useMemberCode() {
@@ -34,7 +34,7 @@ export function useMemberCode() {
       return // the next time that the page is shown is another try
     }
     if (!isOver)
-      timer = setInterval(() => renew().catch(() => {}), lifetime)
+      timer = setInterval(() => renew().catch(() => {}), lifetimeMs)
   }, { immediate: true })
 
   return code

@@ -37,9 +37,9 @@ export function useGoods(query: { id?: string }) {
   async function loadForm() {
     if (form.value !== undefined || !query.id)
       return
-    const answer = await getGoodsForm({ proId: query.id }).catch(() => undefined)
-    if (answer)
-      form.value = answer.data ?? null
+    const response = await getGoodsForm({ proId: query.id }).catch(() => undefined)
+    if (response)
+      form.value = response.data ?? null
   }
 
   async function load() {
@@ -47,9 +47,9 @@ export function useGoods(query: { id?: string }) {
     if (!id)
       return void (trouble.value = 'notFound')
     const isLatest = takeTurn()
-    const take = <Answer>(use: (answer: Answer) => void) => (answer: Answer) => {
+    const take = <Result>(use: (response: Result) => void) => (response: Result) => {
       if (isLatest())
-        use(answer)
+        use(response)
     }
     const ignore = () => {} // what is on screen stays
 

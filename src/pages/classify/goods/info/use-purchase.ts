@@ -73,10 +73,10 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   /** Opens an order preview. A guest logs in first, and finds everything as they left it. */
   function go(page: PageUrl, params: object) {
     const { deliveryMode, storeType, subareaId } = goods.value!
-    const address = { ...params, receivingType: preferredDelivery(deliveryMode), storeType, subareaId, bsid: query.sid }
+    const pageQuery = { ...params, receivingType: preferredDelivery(deliveryMode), storeType, subareaId, bsid: query.sid }
     if (mayOpen(page))
       finish()
-    $goTo(page, address)
+    $goTo(page, pageQuery)
   }
 
   /** Pieces of each specification: several only in a wholesale. */
@@ -102,7 +102,7 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     useShoppingCartStore().getCart()
   }
 
-  /** The answers travel ahead of the goods. Says whether the purchase can go on. */
+  /** The form's answers are sent before the goods. Says whether the purchase can go on. */
   async function settleForm() {
     await source.loadForm()
     if (!source.form.value)

@@ -59,7 +59,7 @@ function listen(area: HTMLElement) {
     pointers.set(event.pointerId, pointOf(event))
     hear('addEventListener')
   })
-  // The content travels with a mouse, so a drag ends as a click on what it began on
+  // The content moves with a mouse, so a drag ends as a click on what it began on
   area.addEventListener('click', event => isDragging && event.stopPropagation(), { capture: true })
   area.addEventListener('wheel', (event) => {
     event.preventDefault()

@@ -1,10 +1,10 @@
 /** Only these are opened: any other kind could run as a script, or start another app. */
-export const isWebAddress = (address: string) => /^https?:\/\/./i.test(address)
+export const isWebUrl = (url: string) => /^https?:\/\/./i.test(url)
 
-const hostOf = (address: string) => /^https?:\/\/([^/?#]+)/i.exec(address)?.[1].toLowerCase()
+const hostOf = (url: string) => /^https?:\/\/([^/?#]+)/i.exec(url)?.[1].toLowerCase()
 
-/** Scheme, host and port, without a port that goes without saying. */
-const originOf = (address: string) => /^https?:\/\/[^/\\?#]+/i.exec(address)?.[0].toLowerCase().replace(/^(http:.+):80$|^(https:.+):443$/, '$1$2')
+/** Scheme, host and port, without a default port. */
+const originOf = (url: string) => /^https?:\/\/[^/\\?#]+/i.exec(url)?.[0].toLowerCase().replace(/^(http:.+):80$|^(https:.+):443$/, '$1$2')
 
 export const isSameOrigin = (one: string, other: string) => !!originOf(one) && originOf(one) === originOf(other)
 
@@ -19,9 +19,9 @@ interface Opening {
 }
 
 /** The URL to show; empty when there is none that may be opened. */
-export function addressToShow({ url, otherUrl = '', partnerHost, partnerLink = '' }: Opening) {
+export function urlToShow({ url, otherUrl = '', partnerHost, partnerLink = '' }: Opening) {
   const isOther = otherUrl && otherUrl.split('?')[0] === url
   const isPartner = partnerHost && hostOf(url) === partnerHost.toLowerCase()
-  const address = isOther ? otherUrl : isPartner ? partnerLink : url
-  return isWebAddress(address) ? address : ''
+  const wanted = isOther ? otherUrl : isPartner ? partnerLink : url
+  return isWebUrl(wanted) ? wanted : ''
 }
