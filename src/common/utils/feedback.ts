@@ -2,9 +2,10 @@ import { $t } from '@/common/messages'
 import { isLost } from '@/common/request/types'
 import { useInitStore } from '@/common/stores/init'
 
-// #ifndef APP-PLUS
 let toastsShown = 0
-// #endif
+
+/** The browser's runtime gives a toast only what is left of the former one's time, unless their durations differ. */
+const ownDuration = (durationMs: number) => durationMs + toastsShown++ % 2
 
 /** The usual way to tell a result: in the middle of the screen, long enough to be read. */
 export function $toastApp(text: string) {
@@ -12,12 +13,11 @@ export function $toastApp(text: string) {
   plus.nativeUI.toast(text, { verticalAlign: 'center', duration: 'long' })
   // #endif
   // #ifndef APP-PLUS
-  // The browser's runtime gives a toast only what is left of the former one's time, unless their durations differ
-  uni.showToast({ title: text, icon: 'none', duration: 3000 + toastsShown++ % 2 })
+  uni.showToast({ title: text, icon: 'none', duration: ownDuration(3000) })
   // #endif
 }
 
-export const $toast = (text: string, icon: 'success' | 'none' = 'none') => uni.showToast({ title: text, icon })
+export const $toast = (text: string, icon: 'success' | 'none' = 'none') => uni.showToast({ title: text, icon, duration: ownDuration(1500) })
 
 /** Shows a toast for a network failure, which the client leaves to the caller. */
 export const toastLost = (failure: unknown) => isLost(failure) && $toastApp($t('app.lost'))
