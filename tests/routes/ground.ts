@@ -30,7 +30,7 @@ export default {
   'pages/classify/searchResult': 'keyword=茶',
   'pages/classify/goods/info/index': 'id=1001',
   'pages/classify/goods/evaluation': 'id=1001',
-  'pages/classify/self-point': 'storeId=1',
+  'pages/classify/self-point': 'storeId=3',
   'pages/systemPay/goods/previewOrder': 'type=1&skuId=100101&qty=2&receivingType=2',
   'pages/systemPay/goods/previewGroupOrder': 'skuId=100301&qty=1&receivingType=2',
   'pages/systemPay/goods/selectStore': '',
