@@ -7,14 +7,13 @@ import type { PayResult } from '@/common/platform/payment'
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $t } from '@/common/messages'
 import { $back, $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
+import { topPage } from '@/common/navigation/top-page'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
 import { gatewayForm } from './card-gateway'
 import { fieldOf, nextStep, payParamsOf } from './next-step'
 import { leadOn, leavingMs } from './result-navigation'
 import { showMask, useSettlement } from './use-settlement'
 import { useSmsConfirmation } from './use-sms-confirmation'
-
-const topPage = () => getCurrentPages().slice(-1)[0]
 
 /** Steps during which the system may kill the app. */
 const leavesApp = ({ kind }: PayStep) => ['sheet', 'cashier', 'sms', 'billing', 'page', 'miniProgram', 'outside'].includes(kind)

@@ -4,6 +4,7 @@ import { readonly, ref } from 'vue'
 import { successCodes } from '@/common/constants'
 import { $t } from '@/common/messages'
 import { $goOn } from '@/common/navigation'
+import { topPage } from '@/common/navigation/top-page'
 import { isLost } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores/user'
@@ -34,7 +35,6 @@ export function useSendOnce({ list, status, listButton, subject, onUnknown }: Se
   const isSending = ref(false)
   const isInDoubt = ref(false)
   const ownSubject = `${Date.now()}.${Math.random()}`
-  const topPage = () => getCurrentPages().slice(-1)[0]
   let sentFrom: unknown
 
   /** What is remembered of it, should the app be closed. */

@@ -7,6 +7,7 @@ import { getStoreOwner, payStore } from '@/common/api/store-pay'
 import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { $back, $goLogin, $goRedirectTo } from '@/common/navigation'
+import { topPage } from '@/common/navigation/top-page'
 import { usePayment } from '@/common/payment'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
@@ -16,8 +17,6 @@ import { readAmount } from '@/common/utils/money'
 import { withQuery } from '@/common/utils/query'
 
 const mostMoney = 50_000
-
-const topPage = () => getCurrentPages().slice(-1)[0]
 
 /** A sum that the user types and pays to a store, without an order. */
 export function useStorePay(storeId: string) {
