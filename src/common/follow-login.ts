@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { settings } from '@/common/settings'
+import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores/user'
 import { onChat } from '@/common/utils/IM/session'
 
@@ -14,7 +15,8 @@ function startChat() {
 /** Whoever logs in, or starts the app logged in, gets the count of unread messages and a link to the messaging server. */
 export function followLogin() {
   const user = useUserStore()
-  watch(() => user.isLogin && user.userInfo.userId, () => setTimeout(() => {
+  // Storage is not reactive, but each login loads the user's record anew
+  watch(() => user.isLogin && user.userInfo && stored.token.get(), () => setTimeout(() => {
     if (!user.isLogin)
       return
     user.getMsgCount().catch(() => {})
