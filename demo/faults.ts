@@ -14,6 +14,8 @@ export interface Fault {
   /** The response in place of the real one: an envelope, or any text. */
   answer?: object | string
   status?: number
+  /** A cookie that comes with the response, as `name=value`. */
+  setCookie?: string
   /** The real response, with null in place of the lists that lie inside this many others. */
   nullLists?: number
   /** The connection ends without a response … */

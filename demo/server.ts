@@ -68,6 +68,8 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
 
   const fault = strike(faultsOf(world).armed, path)
   await wait(fault?.delay)
+  if (fault?.setCookie)
+    response.appendHeader('set-cookie', fault.setCookie)
   if (fault?.drop && !fault.after)
     return response.destroy()
   const answer = fault?.answer && !fault.after ? fault.answer : await run(route, request, response, url, path, world)

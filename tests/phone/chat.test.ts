@@ -111,6 +111,16 @@ test('rings and counts, and outlives two drops', async ({ start }) => {
   await text(row, '1').waitFor()
 })
 
+test('the chat page keeps the app\'s cookies when it gets one of its own', async ({ start }) => {
+  const phone = await start({ loggedIn: true, storage: { cookies: 'kept=1;path=/' } })
+  await phone.screen('pages/tabbar/index')
+  await connected(phone)
+  await phone.arm([{ path: 'photo/batch', setCookie: 'route=b' }])
+  await open(phone, `${chatPage}?user=500002&bId=800002&sId=2`)
+  await expect.poll(() => phone.storage.get('cookies')).toContain('route=b')
+  expect(phone.storage.get('cookies')).toContain('kept=1')
+})
+
 test('a new message does not send a thousand earlier ones to the view again', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')

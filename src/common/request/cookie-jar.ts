@@ -11,8 +11,9 @@ const dayMs = 86400000
 export class CookieJar {
   private records = new Map<string, string>()
 
-  /** Takes back what an earlier run stored. */
+  /** Takes what is stored: by an earlier run, or by the app if this is a native view's jar. */
   init() {
+    this.records.clear()
     for (const piece of (storedCookies.get() ?? '').split('; ')) {
       const middle = piece.indexOf('=')
       if (middle > 0)

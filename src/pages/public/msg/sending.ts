@@ -44,13 +44,13 @@ export function sendOrderCard(chatlinkid: string, row: OrderLineRow) {
 export async function sendPictures(chatlinkid: string) {
   const token = stored.token.get()
   const chosen = await chooseImageWithPermission({ count: 9 }).catch(() => undefined)
-  cookieJar.init() // a native view's jar starts empty
-  let count = 0
+  cookieJar.init() // the app may have got a newer session since the page opened
+  let failures = 0
   for (const { tempFilePath } of chosen?.tempFiles ?? []) {
     if (stored.token.get() !== token)
       return
-    await uploadChatImage(tempFilePath, { chatlinkid }).catch(() => count++)
+    await uploadChatImage(tempFilePath, { chatlinkid }).catch(() => failures++)
   }
-  if (count)
-    $toastApp($t('chat.picturesFailed', { count }))
+  if (failures)
+    $toastApp($t('chat.picturesFailed', { count: failures }))
 }
