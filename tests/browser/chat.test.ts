@@ -93,6 +93,22 @@ test('sends the order that it was opened for, and shrugs off what is broken', as
   await part(page, 'own').getByText('断开时写的').waitFor()
 })
 
+const waysIn = [
+  ['a store', '/pages/store/index?id=2', '联系客服'],
+  ['a refund', '/pages/order/refund/details?id=5104', '联系卖家'],
+  ['a reservation', '/pages/order/reservation/details?id=8104', '联系卖家'],
+]
+for (const [name, url, button] of waysIn) {
+  test(`reaches the store from ${name}`, async ({ page }) => {
+    await logIn(page)
+    await openApp(page, url)
+    await text(page, button).click()
+    await page.waitForURL('**/msg/detail?*sId=*')
+    await write(page, '可以开发票吗')
+    await part(page, 'other').getByText(/电子发票/).waitFor()
+  })
+}
+
 test('the next user gets nothing of the last one\'s chat', async ({ page }) => {
   const frames: string[] = []
   page.on('websocket', socket => socket.on('framesent', ({ payload }) => frames.push(String(payload))))

@@ -34,8 +34,8 @@ it.each([
   ['/imHttpApi/', 'https://api.example.com/mall/', 'https://api.example.com/imHttpApi/'],
   ['wss://im.example.com:9326', 'https://api.example.com', 'wss://im.example.com:9326'],
   ['/imHttpApi/', '/', '/imHttpApi/'],
-])('finds %s beside the API at %s', (setting, apiBase, address) => {
-  expect(onApiHost(setting, apiBase)).toBe(address)
+])('finds %s beside the API at %s', (setting, apiBase, url) => {
+  expect(onApiHost(setting, apiBase)).toBe(url)
 })
 
 /** A connection of the platform, with the server's end of it. */
@@ -187,6 +187,27 @@ describe('the link to the messaging server', () => {
 
     phone.storage.set('token', 'second')
     await started()
+    await accept()
+    expect(latest().sent).toEqual(['00599{"token":"second"}'])
+  })
+
+  it.each(['7', '8'])('a login of user %s over a running one ends its chat at once, and starts a new one', async (userId) => {
+    const { latest, say, accept, im, user, connections } = await start()
+    const { followLogin } = await import('@/common/follow-login')
+    const { useLogin } = await import('@/common/hooks/use-login')
+    const connectsAgain = async (count: number) => {
+      await vi.advanceTimersByTimeAsync(1000)
+      await vi.waitFor(() => expect(connections).toHaveLength(count), { timeout: 4000 })
+    }
+    followLogin()
+    await user.getUserInfo()
+    await connectsAgain(1)
+    say('private')
+
+    answer('customer/api/info', { code: 200, userId })
+    await useLogin().login('second')
+    expect([latest().isClosed, im.linkState]).toEqual([true, 'closed'])
+    await connectsAgain(2)
     await accept()
     expect(latest().sent).toEqual(['00599{"token":"second"}'])
   })

@@ -1,8 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import { getStoreChatLink, getStoreInfo } from '@/common/api/stores'
 import { $goTo } from '@/common/navigation'
+import { topPage } from '@/common/navigation/top-page'
 import { openUrl } from '@/common/platform/other-apps'
 import { settings } from '@/common/settings'
+import { toastLost } from '@/common/utils/feedback'
 import { makePhoneCallWithPermission } from '@/common/utils/permission'
 
 interface Store { storeId?: string | number, storeName?: string }
@@ -19,9 +21,10 @@ export async function openStoreChat({ storeId: sId = '', storeName }: Store, abo
   if (isOpeningChat)
     return
   isOpeningChat = true
-  const link = await getStoreChatLink({ userThirdId: sId }).then(({ data }) => data, () => undefined)
+  const opener = topPage()
+  const link = await getStoreChatLink({ userThirdId: sId }).then(({ data }) => data, failure => void toastLost(failure))
   isOpeningChat = false
-  if (link)
+  if (link && topPage() === opener)
     $goTo('/pages/public/msg/detail', { ...about, sId, name: storeName ?? link.chat?.name, user: link.chatlinkid, bId: link.chat?.bizid })
 }
 

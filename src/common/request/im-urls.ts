@@ -4,8 +4,8 @@ import { pageOrigin } from '@/common/platform/page.h5'
 // #endif
 
 /** A setting that is only a path lies on the API's host: a phone has no host of its own. */
-export function onApiHost(address: string, apiBase = settings.apiBase) {
-  return /^\w+:\/\//.test(address) ? address : `${/^\w+:\/\/[^/]+/.exec(apiBase)?.[0] ?? ''}/${address.replace(/^\//, '')}`
+export function onApiHost(url: string, apiBase = settings.apiBase) {
+  return /^\w+:\/\//.test(url) ? url : `${/^\w+:\/\/[^/]+/.exec(apiBase)?.[0] ?? ''}/${url.replace(/^\//, '')}`
 }
 
 /** Where the messaging server's HTTP interface is served. */

@@ -1,0 +1,45 @@
+// @unocss-include
+import type { ChatSession } from '@/common/api/chat'
+import { computed } from 'vue'
+import { contentTypes } from '@/common/api/chat'
+import { hasChat } from '@/common/hooks/use-customer-service'
+import { useLoad, useRecord } from '@/common/hooks/use-load'
+import { $t } from '@/common/messages'
+import { $goTo } from '@/common/navigation'
+import { useIMStore, useUserStore } from '@/common/stores'
+import { $timeFormat } from '@/common/utils/tools'
+
+const groupLooks = [
+  { type: 1, title: 'msg.系统消息', icon: 'i-mingcute-notification-fill', ground: 'from-#ffb14a to-#ff7a2f' },
+  { type: 2, title: 'msg.物流消息', icon: 'i-mingcute-truck-fill', ground: 'from-#5cb8ff to-#2f7df6' },
+]
+
+/** A conversation's last message, in one line. */
+export function previewOf({ msgtype, msgresume }: ChatSession) {
+  return {
+    [contentTypes.image]: `[${$t('public.img')}]`,
+    [contentTypes.audio]: `[${$t('public.audio')}]`,
+    [contentTypes.card]: $t('chat.link'),
+  }[Number(msgtype)] ?? msgresume
+}
+
+/** The shop's messages and the chats come from two servers, and neither waits for the other. */
+export function useMessageCentre() {
+  const im = useIMStore()
+  const { record: counts, state } = useRecord(useUserStore().getMsgCount, { when: 'shown' })
+  const chats = useLoad(im.getChatMsgList, { when: hasChat ? 'shown' : 'asked' })
+
+  const groups = computed(() => groupLooks.map(({ title, ...group }) => {
+    const latest = counts.value?.find(({ type }) => Number(type) === group.type)
+    const isKnown = state.value === 'ready' || state.value === 'missing'
+    const time = latest?.createTime && $timeFormat(latest.createTime, 'yyyy-mm-dd hh:MM:ss')
+    return { ...group, row: { title: $t(title), unread: latest?.unreadCount, time, preview: latest?.title || (isKnown ? $t('chat.none') : '') } }
+  }))
+
+  function openChat({ chatlinkid, name, bizid }: ChatSession, index: number) {
+    im.setChatMsgNotreadcount(index)
+    $goTo('/pages/public/msg/detail', { user: chatlinkid, name, bId: bizid })
+  }
+
+  return { groups, chats, openChat }
+}
