@@ -13,7 +13,7 @@ import { passes } from '@/common/utils/checks'
 import { $showModal } from '@/common/utils/feedback'
 import { recordsOf } from '@/common/utils/records'
 import { readDraft, removeDrafts } from './drafts'
-import { asked, checksOf, loadProblem } from './rows'
+import { checksOf, loadProblem } from './rows'
 
 const merchantTypes = [{ id: '2', name: 'store.merchantType2' }, { id: '3', name: 'store.merchantType3' }]
 
@@ -32,12 +32,17 @@ export function useApplication(type: string, isSplit: boolean) {
   /** The user wants to go on with the drafts. */
   const hasGetlocal = ref(false)
 
-  const rows = computed((): Row[] => asked(
+  const formTwo = (): Row[] => [
     { kind: 'select', label: 'store.newJoinTxt1', placeholder: 'store.qxzlm', model: category, options: recordsOf(categories.record.value), problem: loadProblem(categories), checks: [[category.value !== '', 'store.qxzlm']] },
-    isSplit && { kind: 'select', label: 'store.newJoinTxt2', placeholder: 'store.newJoinTips1', model: merchantType, options: merchantTypes, checks: [[merchantType.value, 'store.newJoinTips1']] },
+  ]
+  const newFormTwo = (): Row[] => [
+    ...formTwo(),
+    { kind: 'select', label: 'store.newJoinTxt2', placeholder: 'store.newJoinTips1', model: merchantType, options: merchantTypes, checks: [[merchantType.value, 'store.newJoinTips1']] },
     // The picker ends at a city only when that has no districts
-    isSplit && { kind: 'region', type: 1, label: 'order.商家地址', placeholder: 'store.newJoinTips2', ...address.value, choose: region => address.value = region, checks: [[address.value.ids.length >= 2, 'store.newJoinTips2']] },
-  ))
+    { kind: 'region', type: 1, label: 'order.商家地址', placeholder: 'store.newJoinTips2', ...address.value, choose: region => address.value = region, checks: [[address.value.ids.length >= 2, 'store.newJoinTips2']] },
+  ]
+  /** What is asked before the form. */
+  const rows = computed(isSplit ? newFormTwo : formTwo)
 
   function turnTo(next: number) {
     step.value = next

@@ -4,26 +4,41 @@ import type { AccountField, AccountPrefix } from '@/common/api/store-join-forms'
 import { $goTo } from '@/common/navigation'
 import { asked, rowsFor } from '../rows'
 
-/** The numbers of each row's label and tip among the texts of the form. */
-const textNumbers = {
-  settAccount: { number: [17, 15], holder: [18, 16], bank: [19, 17], region: [31], branch: [20, 18], address: [21, 19], front: [22, 20], back: [23, 21] },
-  companyAccount: { number: [24, 22], holder: [25, 23], bank: [26, 24], region: [32], branch: [27, 25], address: [28, 26], front: [29, 27], back: [30, 28] },
+type AccountTexts = Record<'number' | 'holder' | 'bank' | 'branch' | 'address' | 'front' | 'back', [label: string, tip: string]> & { region: string }
+
+const accountTexts: Record<AccountPrefix, AccountTexts> = {
+  settAccount: {
+    number: ['store.newJoinFormLabel17', 'store.newJoinFormTips15'],
+    holder: ['store.newJoinFormLabel18', 'store.newJoinFormTips16'],
+    bank: ['store.newJoinFormLabel19', 'store.newJoinFormTips17'],
+    region: 'store.newJoinFormLabel31',
+    branch: ['store.newJoinFormLabel20', 'store.newJoinFormTips18'],
+    address: ['store.newJoinFormLabel21', 'store.newJoinFormTips19'],
+    front: ['store.newJoinFormLabel22', 'store.newJoinFormTips20'],
+    back: ['store.newJoinFormLabel23', 'store.newJoinFormTips21'],
+  },
+  companyAccount: {
+    number: ['store.newJoinFormLabel24', 'store.newJoinFormTips22'],
+    holder: ['store.newJoinFormLabel25', 'store.newJoinFormTips23'],
+    bank: ['store.newJoinFormLabel26', 'store.newJoinFormTips24'],
+    region: 'store.newJoinFormLabel32',
+    branch: ['store.newJoinFormLabel27', 'store.newJoinFormTips25'],
+    address: ['store.newJoinFormLabel28', 'store.newJoinFormTips26'],
+    front: ['store.newJoinFormLabel29', 'store.newJoinFormTips27'],
+    back: ['store.newJoinFormLabel30', 'store.newJoinFormTips28'],
+  },
 }
 
 /** The rows of one bank account, whose fields all begin with `prefix`. */
 export function accountBlock(form: Record<`${AccountPrefix}${AccountField}`, string>, prefix: AccountPrefix, { phone, hasCard }: { phone?: Row, hasCard: boolean }) {
   const { input, photo, required } = rowsFor(form)
+  const texts = accountTexts[prefix]
   const name = (field: AccountField) => `${prefix}${field}` as const
   const get = (field: AccountField) => form[name(field)]
 
   function set(values: Partial<Record<AccountField, string | number>>) {
     for (const [field, value] of Object.entries(values))
       form[name(field as AccountField)] = String(value ?? '')
-  }
-
-  function texts(row: keyof typeof textNumbers.settAccount) {
-    const [label, tip] = textNumbers[prefix][row]
-    return [`store.newJoinFormLabel${label}`, `store.newJoinFormTips${tip}`] as const
   }
 
   /** A branch is one of a bank in a city: money sent to another's would go astray. */
@@ -47,14 +62,14 @@ export function accountBlock(form: Record<`${AccountPrefix}${AccountField}`, str
 
   const ids = [get('ProvinceCode'), get('CityCode')].filter(Boolean)
   return asked(
-    input(name('No'), ...texts('number'), { keyboard: 'number' }),
-    input(name('Name'), ...texts('holder')),
+    input(name('No'), ...texts.number, { keyboard: 'number' }),
+    input(name('Name'), ...texts.holder),
     phone ?? false,
-    { kind: 'link', text: get('BankName'), open: chooseBank, ...required(name('BankCode'), ...texts('bank')) },
-    { kind: 'region', type: 2, label: texts('region')[0], ids, text: `${get('ProvinceName')} ${get('CityName')}`, choose: chooseRegion },
-    { kind: 'link', hidden: !get('CityName'), text: get('BankBranchName'), open: chooseBranch, ...required(name('BankBranchCode'), ...texts('branch')) },
-    input(name('BankBranchAddress'), ...texts('address')),
-    hasCard && photo(name('FrontImg'), ...texts('front')),
-    hasCard && photo(name('BackImg'), ...texts('back')),
+    { kind: 'link', text: get('BankName'), open: chooseBank, ...required(name('BankCode'), ...texts.bank) },
+    { kind: 'region', type: 2, label: texts.region, ids, text: `${get('ProvinceName')} ${get('CityName')}`, choose: chooseRegion },
+    { kind: 'link', hidden: !get('CityName'), text: get('BankBranchName'), open: chooseBranch, ...required(name('BankBranchCode'), ...texts.branch) },
+    input(name('BankBranchAddress'), ...texts.address),
+    hasCard && photo(name('FrontImg'), ...texts.front),
+    hasCard && photo(name('BackImg'), ...texts.back),
   )
 }
