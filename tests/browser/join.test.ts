@@ -101,7 +101,7 @@ test('applies the classic way, is rejected, and begins anew', { timeout: 120_000
   const stored = await hold(page, /file\/upload/)
   await user.choosePhotos(user.row('店铺门头照').locator('[data-test=add-picture]'), 4)
   await user.tap('提交资料')
-  await user.told('图片正在上传')
+  await user.told('图片上传中')
   await stored()
   await expect.poll(() => user.row('店铺门头照').locator('[data-test=picture]').count()).toBe(3)
 
