@@ -1,5 +1,5 @@
 import type { StoreInfo } from './stores'
-import { apiClient, apiPath } from '@/common/request'
+import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
 export interface CartSku { id: string | number, price: number, stock: number, skuCoverImg: string, productName: string, skuSpec: string }
 
@@ -36,7 +36,7 @@ export const getBasketList = () => apiClient.get<CartStoreGroup[], CartList>('cu
 export function addBasket(lines: { skuId: string | number, basketCount: number }[]) {
   return apiClient.post<never>('customer/api/basket', {
     data: lines,
-    header: { 'Content-Type': 'application/json' },
+    header: jsonHeader,
     custom: { goLogin: true },
   })
 }

@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, jsonHeader } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
 
 /** A field of a form. */
@@ -44,5 +44,5 @@ export async function getGoodsForm(query: { proId: string | number }) {
 
 /** Stores the answers for the goods' next cart or order line. The total is what they add to its price. */
 export function submitGoodsForm(data: FormSubmission) {
-  return apiClient.post<GoodsFormJson>('customer/api/form/sub', { data, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true, parseJson: true } })
+  return apiClient.post<GoodsFormJson>('customer/api/form/sub', { data, header: jsonHeader, custom: { isLoading: true, parseJson: true } })
 }

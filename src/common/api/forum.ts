@@ -1,5 +1,5 @@
 import type { Paged, PageQuery } from '@/common/request'
-import { apiClient, apiPath } from '@/common/request'
+import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
 type Id = string | number
 
@@ -17,20 +17,19 @@ export interface ForumPost extends Liked {
 export interface ForumComment extends Liked { id: Id, userAvatar?: string, userName?: string, content?: string, createTime?: string }
 
 const guests = { auth: false }
-const json = { 'Content-Type': 'application/json' }
 
 export const getForumClassList = () => apiClient.get<ForumClass[]>('customer/forum/class/getList')
 
 /** `images` are the paths of its covers, joined by commas. */
 export const addForumPost = (data: { forumClassId: Id, title: string, content: string, images: string }) =>
-  apiClient.post('customer/forum/add', { data, header: json })
+  apiClient.post('customer/forum/add', { data, header: jsonHeader })
 
 export const getForumPost = (id: Id) => apiClient.get<ForumPost>(apiPath`customer/forum/info/${id}`, { custom: guests })
 
 export const getForumComments = (id: Id, data: PageQuery) =>
   apiClient.get<never, Paged<ForumComment>>(apiPath`customer/comments/list/${id}`, { data, custom: guests })
 
-export const addForumComment = (data: { content: string, forumId: Id }) => apiClient.post('customer/comments/add', { data, header: json })
+export const addForumComment = (data: { content: string, forumId: Id }) => apiClient.post('customer/comments/add', { data, header: jsonHeader })
 
 export const likeForumPost = (id: Id) => apiClient.post(apiPath`customer/forum/like/${id}`)
 

@@ -2,7 +2,7 @@ import type { FormAnswer, FormDefinition } from './forms'
 import type { PayFields, PayResponse } from './pay'
 import type { Paged, PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
-import { apiClient } from '@/common/request'
+import { apiClient, jsonHeader } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
 
 export interface LayoutFormAnswers { subType: 1, formId: string, list: FormAnswer[] }
@@ -18,7 +18,7 @@ export interface FormOrder {
   formJson?: string
 }
 
-const asJson = { header: { 'Content-Type': 'application/json' }, custom: { isLoading: true } }
+const asJson = { header: jsonHeader, custom: { isLoading: true } }
 
 /** A form of the platform's own, which belongs to no goods. */
 export async function getLayoutForm(formId: string) {

@@ -1,6 +1,6 @@
 import type { PayFields, PayResponse } from './pay'
 import type { PageQuery } from '@/common/request'
-import { apiClient } from '@/common/request'
+import { apiClient, jsonHeader } from '@/common/request'
 
 /** The ticket service writes its ids as numbers in one response and as texts in another. */
 export type MovieId = number | string
@@ -126,8 +126,6 @@ export interface CinemaQuery extends PageQuery { ci?: MovieId, lng?: number, lat
 /** The shop's server reads one pair of paging keys, the ticket service behind it another. */
 const withServicePaging = (query: PageQuery) => ({ ...query, page: query.pageNum, page_size: query.pageSize })
 
-const asJson = { 'Content-Type': 'application/json' }
-
 export const getMovieCityByLocation = (point: { longitude: number, latitude: number }) =>
   apiClient.post<{ current?: MovieCity, option?: MovieCityGroup[] }>('customer/jinquan/film/city', { data: point })
 
@@ -152,7 +150,7 @@ export const getCinemaFilms = (query: { cinemaId?: MovieId, standardId?: MovieId
 
 export const getMovieSchedule = (showId: MovieId) => apiClient.post<FilmSchedule>('customer/jinquan/film/schedule/detail', { data: { showId } })
 
-export const previewMovieOrder = (seats: ChosenSeats) => apiClient.post<FilmPreviewOrder>('/customer/api/film/pay/previewOrder', { data: seats, header: asJson })
+export const previewMovieOrder = (seats: ChosenSeats) => apiClient.post<FilmPreviewOrder>('/customer/api/film/pay/previewOrder', { data: seats, header: jsonHeader })
 
 export const buyMovieTicket = (pay: PayFields, order: FilmOrderRequest) =>
-  apiClient.post<unknown, PayResponse>('/customer/api/film/pay/create/buyFilm', { data: { ...pay, filmOrderRequest: JSON.stringify(order) }, header: asJson })
+  apiClient.post<unknown, PayResponse>('/customer/api/film/pay/create/buyFilm', { data: { ...pay, filmOrderRequest: JSON.stringify(order) }, header: jsonHeader })

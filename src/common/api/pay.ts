@@ -1,4 +1,4 @@
-import { apiClient, apiPath } from '@/common/request'
+import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
 /** The response to whatever creates something payable, or pays it, and of a status request. */
 export interface PayResponse {
@@ -63,7 +63,7 @@ export const payResultQueries = { goods: getGoodsPayResult, recharge: getRecharg
 
 /** Confirms a card payment with the code that the bank has sent. */
 export function confirmQuickPayment(query: { smsCode: string, merOrderNo: string }) {
-  return apiClient.get('system/api/bank/quick/paymentConfirmation', { data: query, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true } })
+  return apiClient.get('system/api/bank/quick/paymentConfirmation', { data: query, header: jsonHeader, custom: { isLoading: true } })
 }
 
 export interface PayModeQuery {

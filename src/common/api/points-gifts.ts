@@ -1,5 +1,5 @@
 import type { Paged, PageQuery } from '@/common/request'
-import { apiClient } from '@/common/request'
+import { apiClient, jsonHeader } from '@/common/request'
 
 type Figure = number | string | null
 
@@ -58,7 +58,7 @@ export const getPointsTransferLog = (data: PageQuery) => apiClient.get<Paged<Poi
 interface Move extends OfModel { payword: string, sendMoney: string }
 interface Gift extends Move { sendTarget: string, validatorCode: string }
 
-const move = (path: string, data: Move) => apiClient.post(path, { data, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true } })
+const move = (path: string, data: Move) => apiClient.post(path, { data, header: jsonHeader, custom: { isLoading: true } })
 
 /** `covertStrategy` is the server's spelling. */
 export const convertPointsGive = (data: Move & { covertStrategy: string }) => move('customer/profit/do/convert', data)

@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, jsonHeader } from '@/common/request'
 
 /** A bank card that the shopper has bound for quick payments. */
 export interface QuickPayCard {
@@ -26,15 +26,13 @@ export interface CardApplication {
 
 interface Binding { status: string, desc: string, bindCardId: string }
 
-const json = { 'Content-Type': 'application/json' }
-
 export const getQuickPayCards = () => apiClient.get<{ cardInfoList?: QuickPayCard[] }>('system/api/bank/quick/list')
 
 export const unbindQuickPayCard = (bindCardId: string) =>
   apiClient.get('system/api/bank/quick/unbind', { data: { bindCardId }, custom: { isLoading: true } })
 
 /** Has the bank send a code for a new card. */
-export const applyQuickPayCard = (card: CardApplication) => apiClient.post<Binding>('system/api/bank/quick/applyfor', { data: card, header: json })
+export const applyQuickPayCard = (card: CardApplication) => apiClient.post<Binding>('system/api/bank/quick/applyfor', { data: card, header: jsonHeader })
 
 export const confirmQuickPayCard = (query: { bindCardId: string, smsCode: string }) =>
   apiClient.get<Binding>('system/api/bank/quick/confirm', { data: query })

@@ -1,4 +1,4 @@
-import { apiClient } from '@/common/request'
+import { apiClient, jsonHeader } from '@/common/request'
 
 export interface RealNameStatus {
   /** 0 or absent not asked for, 1 in review, 2 verified; anything else rejected. */
@@ -17,5 +17,5 @@ export const getOcrSwitch = () => apiClient.get<{ data?: string } | null>('syste
 
 /** `front` and `back` are the paths of the ID card's photos on the file host. */
 export function submitRealName(data: { realName: string, linkPhone: string, idcard: string, front: string, back: string }) {
-  return apiClient.post('customer/api/authen', { data, header: { 'Content-Type': 'application/json' }, custom: { isLoading: true, showMsg: true } })
+  return apiClient.post('customer/api/authen', { data, header: jsonHeader, custom: { isLoading: true, showMsg: true } })
 }

@@ -1,6 +1,6 @@
 // Points that are kept as tokens: rights value, ZEB and its flames, vouchers, and their records on the chain.
 import type { Paged, PageQuery } from '@/common/request'
-import { apiClient } from '@/common/request'
+import { apiClient, jsonHeader } from '@/common/request'
 
 type Figure = number | string | null
 
@@ -92,5 +92,5 @@ export function getConvertTrend() {
 export const getConvertTokenPrice = () => apiClient.get<{ price?: Figure } | null>('customer/api/account/convert/token/price', { custom: guests })
 
 export function convertTokenToVoucher(data: { money: string, payword: string }) {
-  return apiClient.post('/customer/api/account/convert/do/convert', { data, header: { 'Content-Type': 'application/json' }, custom: masked })
+  return apiClient.post('/customer/api/account/convert/do/convert', { data, header: jsonHeader, custom: masked })
 }

@@ -5,7 +5,7 @@ import { appendQuery, encodeFields } from '@/common/utils/query'
 import { requestInterceptor, responseInterceptor } from './interceptors'
 
 export { cookieJar } from './cookie-jar'
-export { buildRequestHeaders } from './headers'
+export { buildRequestHeaders, jsonHeader } from './headers'
 export { imHttpBasePath } from './im-urls'
 export { apiPath } from './path'
 export * from './types'
