@@ -1,6 +1,6 @@
 import type { AppointmentStaff } from '@/common/api/reservations'
 import { minuteOfDay, minutesOf } from '@/common/utils/clock'
-import { formatDate } from '@/common/utils/date'
+import { daysAfter, formatDate } from '@/common/utils/date'
 import { recordsOf } from '@/common/utils/records'
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
@@ -8,7 +8,7 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 /** Today and the next four days. `text` names a text of the table `cart`. */
 export function bookingDays(now: Date) {
   return Array.from({ length: 5 }, (_, ahead) => {
-    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + ahead)
+    const day = daysAfter(now, ahead)
     return { text: ahead ? weekdays[day.getDay()] : '今天', day: formatDate(day, 'mm-dd'), date: formatDate(day, 'yyyy-mm-dd') }
   })
 }

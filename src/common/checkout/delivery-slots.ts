@@ -1,4 +1,5 @@
-import { formatDate } from '@/common/utils/date'
+import { clockText, minuteOfDay } from '@/common/utils/clock'
+import { daysAfter, formatDate } from '@/common/utils/date'
 import { parseJson } from '@/common/utils/json'
 
 const weekdays = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const
@@ -40,23 +41,21 @@ const minutesOf = (time: string) => {
   return hours * 60 + minutes
 }
 
-const pad = (number: number) => String(number).padStart(2, '0')
-
 /** The spans of today that can still be kept from the given minute of the day on. */
 function entriesLeft(spans: string[], from: number, takesBegun: boolean) {
   return spans.flatMap((span) => {
     const [start, end] = span.split('-').map(minutesOf)
     if (from <= start)
       return span
-    return takesBegun && from <= end ? [`${pad(Math.floor(from / 60))}:${pad(from % 60)}`, span] : []
+    return takesBegun && from <= end ? [clockText(from), span] : []
   })
 }
 
 /** The days and hours that a store's couriers offer at this moment. */
 export function deliveryDays(config: DeliveryConfig = {}, now: Date): DeliveryDay[] {
-  const soonest = now.getHours() * 60 + now.getMinutes() + (Number(config.lagTime) || 0)
+  const soonest = minuteOfDay(now) + (Number(config.lagTime) || 0)
   return Array.from({ length: 1 + (Number(config.daysInAdvance) || 0) }, (_, daysAhead) => {
-    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + daysAhead)
+    const day = daysAfter(now, daysAhead)
     const spans = (config[`${weekdays[day.getDay()]}TimeSlots`] ?? '').split(',').map(span => span.trim()).filter(span => /^\d+:\d+-\d+:\d+$/.test(span))
     return {
       date: formatDate(day, 'yyyy-mm-dd'),

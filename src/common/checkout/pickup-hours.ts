@@ -1,4 +1,5 @@
-import { formatDate } from '@/common/utils/date'
+import { clockText } from '@/common/utils/clock'
+import { daysAfter, formatDate } from '@/common/utils/date'
 
 export interface PickupDay {
   /** "2026-05-20" */
@@ -17,7 +18,7 @@ const hourOf = (time?: string) => {
 }
 
 function hoursBetween(first: number, last: number) {
-  return Array.from({ length: Math.max(0, last - first + 1) }, (_, i) => `${String(first + i).padStart(2, '0')}:00`)
+  return Array.from({ length: Math.max(0, last - first + 1) }, (_, i) => clockText((first + i) * 60))
 }
 
 /** The hours of today and tomorrow at which an order can be collected, by the counter's business hours: "09:00-21:00". */
@@ -29,7 +30,7 @@ export function pickupDays(businessHours: string | undefined, now: Date): Pickup
   const present = now.getHours()
   const today = present < opens ? hoursBetween(opens, last) : present < closes ? hoursBetween(present + 1, last) : []
   return [today, hoursBetween(opens, last)].map((hours, daysAhead) => {
-    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + daysAhead)
+    const day = daysAfter(now, daysAhead)
     return { date: formatDate(day, 'yyyy-mm-dd'), isToday: !daysAhead, weekday: day.getDay(), hours }
   }).filter(({ hours }) => hours.length)
 }

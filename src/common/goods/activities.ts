@@ -32,6 +32,6 @@ export function hiddenMiddleName(name?: string) {
 
 /** How long a group can still be joined, in hours, minutes and seconds: "26:05:00". */
 export function groupTimeLeft(overTime: string | undefined, now: number) {
-  const { days, hours, minutes, seconds } = splitTimeLeft(overTime ? parseDate(overTime).getTime() - now : 0)
+  const { days, hours, minutes, seconds } = splitTimeLeft(overTime ? parseDate(overTime).getTime() - now || 0 : 0)
   return [String(days * 24 + Number(hours)).padStart(2, '0'), minutes, seconds].join(':')
 }

@@ -1,6 +1,6 @@
 import type { PickupDay } from '@/common/checkout'
 import { clockText, minutesOf, minutesPerDay } from '@/common/utils/clock'
-import { formatDate, parseDate } from '@/common/utils/date'
+import { daysAfter, formatDate, parseDate } from '@/common/utils/date'
 
 const slotMinutes = 20
 
@@ -18,7 +18,7 @@ export function pickupSlotDays(
   const opens = begins - begins % 60
   const slots = grid.filter(slot => closes <= begins ? slot >= opens || slot < closes : slot >= opens && slot < closes)
   const now = parseDate(today)
-  const next = tomorrow ? parseDate(tomorrow) : new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
+  const next = tomorrow ? parseDate(tomorrow) : daysAfter(now, 1)
   return [{ day: now, from: (now.getHours() + 1) * 60 }, { day: next, from: 0 }]
     .map(({ day, from }) => ({ date: formatDate(day, 'yyyy-mm-dd'), isToday: day === now, weekday: day.getDay(), hours: slots.filter(slot => slot >= from).map(clockText) }))
     .filter(({ weekday, hours }) => weekday >= 0 && hours.length)

@@ -1,6 +1,6 @@
 import type { Order, OrderDeputy } from '@/common/api/orders'
 import type { DictItem } from '@/common/api/system'
-import { formatDate, parseDate } from '@/common/utils/date'
+import { daysAfter, formatDate, parseDate } from '@/common/utils/date'
 import { selfPickup, orderStates as states } from './states'
 
 const headlines: Record<number, string> = {
@@ -51,7 +51,7 @@ export function pickupTime(predictTime: string | undefined, now: Date) {
     return
   const time = parseDate(predictTime)
   const date = formatDate(time, 'yyyy-mm-dd')
-  const isIn = (days: number) => date === formatDate(new Date(now.getFullYear(), now.getMonth(), now.getDate() + days), 'yyyy-mm-dd')
+  const isIn = (days: number) => date === formatDate(daysAfter(now, days), 'yyyy-mm-dd')
   return {
     day: isIn(0) ? 'nearby.今天' : isIn(1) ? 'nearby.明日' : date,
     weekday: `nearby.周${'日一二三四五六'[time.getDay()]}`,

@@ -38,3 +38,6 @@ export function formatDate(date?: DateLike, pattern = 'yyyy/mm/dd') {
     return String(parts[letter]).padStart(run.length, '0')
   })
 }
+
+/** The start of the day so many calendar days later, or earlier when negative. */
+export const daysAfter = (day: Date, days: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate() + days)

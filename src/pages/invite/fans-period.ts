@@ -1,5 +1,5 @@
 import type { Period } from '@/common/utils/period'
-import { formatDate } from '@/common/utils/date'
+import { daysAfter, formatDate } from '@/common/utils/date'
 import { periodDays } from '@/common/utils/period'
 
 /** When fans were invited: from so many days ago until so many, or between two months. */
@@ -14,6 +14,6 @@ export const dayPresets: { label: string, value: FansPeriod }[] = [
 export function fansDays(period: FansPeriod | undefined, now: Date) {
   if (!period || !('daysAgo' in period))
     return periodDays(period, now)
-  const [beginTime, endTime] = period.daysAgo.map(days => formatDate(new Date(now.getFullYear(), now.getMonth(), now.getDate() - days), 'yyyy-mm-dd'))
+  const [beginTime, endTime] = period.daysAgo.map(days => formatDate(daysAfter(now, -days), 'yyyy-mm-dd'))
   return { beginTime, endTime }
 }

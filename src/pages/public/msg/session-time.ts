@@ -1,9 +1,9 @@
-import { formatDate, parseDate } from '@/common/utils/date'
+import { daysAfter, formatDate, parseDate } from '@/common/utils/date'
 
 /** When a message was sent, as briefly as can be told at `now`. */
 export function formatSessionTime(value: string | number | null | undefined, yesterdayLabel: string, now = new Date()) {
   const time = value ? parseDate(value) : now
-  const isDaysAgo = (days: number) => formatDate(time) === formatDate(new Date(now.getFullYear(), now.getMonth(), now.getDate() - days))
+  const isDaysAgo = (days: number) => formatDate(time) === formatDate(daysAfter(now, -days))
   if (Number.isNaN(time.getTime()))
     return ''
   if (isDaysAgo(0))
