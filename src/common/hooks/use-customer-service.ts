@@ -5,7 +5,7 @@ import { topPage } from '@/common/navigation/top-page'
 import { openUrl } from '@/common/platform/other-apps'
 import { settings } from '@/common/settings'
 import { toastLost } from '@/common/utils/feedback'
-import { makePhoneCallWithPermission } from '@/common/utils/permission'
+import { dial } from '@/common/utils/permission'
 
 interface Store { storeId?: string | number, storeName?: string }
 
@@ -46,7 +46,7 @@ export function useCustomerService(store: () => Store, about: () => Record<strin
     if (url)
       openUrl(url)
     else if (urlOrPhone.value)
-      makePhoneCallWithPermission({ phoneNumber: urlOrPhone.value }).catch(() => {})
+      dial(urlOrPhone.value)
     else
       openStoreChat(store(), about())
   }

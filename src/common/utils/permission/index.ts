@@ -148,6 +148,9 @@ export async function makePhoneCallWithPermission(options: { phoneNumber: string
   return uni.makePhoneCall(options)
 }
 
+/** Starts a call. A refused permission or a cancelled call needs no further word. */
+export const dial = (phoneNumber: string) => makePhoneCallWithPermission({ phoneNumber }).catch(() => {})
+
 /** Saves a picture that is on the phone already. */
 export async function saveImageToAlbum(filePath: string) {
   await uni.saveImageToPhotosAlbum({ filePath })
