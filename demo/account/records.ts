@@ -1,3 +1,4 @@
+import { dayMs } from '../catalogue/time'
 import type { World } from '../world'
 import type { AccountRecord, Movement } from './wallet'
 import { roundMoney } from '../catalogue/money'
@@ -9,8 +10,6 @@ import { accountKinds } from './kinds'
 import { movementsOf, toRecord } from './wallet'
 
 type Dated = Movement & { time: number }
-
-const dayMs = 86_400_000
 
 /** The orders that were paid from the balance before the demo opened. */
 function pastPurchases(world: World): Dated[] {

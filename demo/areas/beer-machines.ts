@@ -1,10 +1,10 @@
+import { sumOf } from '../catalogue/money'
 import type { Service } from '../decoration/services'
 import type { BeerMachine } from '../machines/beer-machines'
 import type { DemoRequest, Routes } from '../routes'
 import { recipientAsked } from '../account/members'
 import { toPage } from '../decoration/links'
 import { machineAsked, machinesAround, ownMachines, regionFields, regionText } from '../machines/beer-machines'
-import { sumOf } from '../machines/ground'
 import { beerSalesOf, filterSales } from '../machines/revenue'
 import { paged, Refusal } from '../routes'
 

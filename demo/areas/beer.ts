@@ -1,3 +1,4 @@
+import { sumOf } from '../catalogue/money'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import type { World } from '../world'
@@ -7,7 +8,7 @@ import { toPage } from '../decoration/links'
 import { cardsOf, depositCard, queueOf } from '../machines/cards'
 import { beerOrderAsked, beerOrdersOf, payDraw, priceDraw } from '../machines/draws'
 import { giftAsked, giftsOf, giftStates } from '../machines/gifts'
-import { daysAgo, modeList, sumOf } from '../machines/ground'
+import { daysAgo, modeList } from '../machines/ground'
 import { paged } from '../routes'
 import { isNewcomer } from '../world'
 

@@ -2,12 +2,10 @@ import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import type { World } from '../world'
 import { moveMoney } from '../account/wallet'
-import { dateTime } from '../catalogue/time'
+import { dateTime, dayMs } from '../catalogue/time'
 import { toPage } from '../decoration/links'
 import { paged, Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
-
-const dayMs = 86_400_000
 
 /** Points for each day of a run, and what its third and its last day add. */
 const week = [[5, 0], [5, 0], [10, 20], [10, 0], [15, 0], [15, 0], [20, 50]]

@@ -4,7 +4,7 @@ import type { World } from '../world'
 import { recipientAsked } from '../account/members'
 import { checkPayPassword } from '../account/shopper'
 import { amountAsked, moveMoney } from '../account/wallet'
-import { roundMoney } from '../catalogue/money'
+import { roundMoney, sumOf } from '../catalogue/money'
 import { hoursFromNow } from '../catalogue/time'
 import { toPage } from '../decoration/links'
 import { paged, Refusal } from '../routes'
@@ -39,9 +39,8 @@ const logOf = defineState((world): LogEntry[] => isNewcomer(world)
     ])
 
 const ofModel = (world: World, modelType = 1) => giftsOf(world).filter(gift => gift.modelType === Number(modelType))
-const sum = (gifts: Gift[], part: (gift: Gift) => number) => roundMoney(gifts.reduce((total, gift) => total + part(gift), 0))
 const restOf = (gift: Gift) => roundMoney(gift.allJifen - gift.hadSendDeduction - gift.turnMoney)
-const totals = (gifts: Gift[]) => ({ jifenAll: sum(gifts, gift => gift.allJifen), hadSendAll: sum(gifts, gift => gift.hadSendDeduction) })
+const totals = (gifts: Gift[]) => ({ jifenAll: sumOf(gifts, gift => gift.allJifen), hadSendAll: sumOf(gifts, gift => gift.hadSendDeduction) })
 
 function giftAsked(world: World, id: unknown) {
   const gift = giftsOf(world).find(gift => gift.id === Number(id))
@@ -54,7 +53,7 @@ function giftAsked(world: World, id: unknown) {
 function takePoints({ world, data }: DemoRequest, gifts: Gift[], entry: Omit<LogEntry, 'sendMoney' | 'createTime'>) {
   checkPayPassword(world, data.payword)
   const sendMoney = amountAsked(data.sendMoney)
-  if (sendMoney > sum(gifts, restOf))
+  if (sendMoney > sumOf(gifts, restOf))
     throw new Refusal('可用积分不足')
   let open = sendMoney
   for (const gift of gifts) {
@@ -83,11 +82,11 @@ function asList<Row>(all: Row[], query: DemoRequest['data']) {
 export const routes: Routes = {
   'GET customer/api/profit/statistic': ({ world, data }) => {
     const gifts = ofModel(world, data.modelType)
-    return { data: gifts.length ? { ...totals(gifts), lastReward: sum(gifts, gift => gift.perPeriod) } : null }
+    return { data: gifts.length ? { ...totals(gifts), lastReward: sumOf(gifts, gift => gift.perPeriod) } : null }
   },
   'GET customer/profit/config': ({ world, data }) => {
     const gifts = ofModel(world, data.modelType)
-    return { data: { ...totals(gifts), canUse: sum(gifts, restOf), ...fees } }
+    return { data: { ...totals(gifts), canUse: sumOf(gifts, restOf), ...fees } }
   },
   'GET customer/profit/list': ({ world, data }) => asList(ofModel(world, data.modelType).reverse(), data),
   'GET customer/profit/periods': ({ world, data }) => {

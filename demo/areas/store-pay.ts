@@ -4,7 +4,7 @@ import type { Routes } from '../routes'
 import { shopperOf } from '../account/shopper'
 import { amountAsked, moveMoney } from '../account/wallet'
 import { roundMoney } from '../catalogue/money'
-import { dateTime } from '../catalogue/time'
+import { dateTime, hourMs } from '../catalogue/time'
 import { toPage } from '../decoration/links'
 import { addStoreReview } from '../nearby/reviews'
 import { acceptedAccounts, nearbyStoreAsked } from '../nearby/stores'
@@ -14,8 +14,6 @@ import { guest, paged, Refusal } from '../routes'
 import { defineState, isNewcomer, worldById } from '../world'
 
 interface Bill { id: string, store: Store, moneyPay: number, payTime: string, payName: string, isReviewed?: boolean }
-
-const hourMs = 3600_000
 
 /** What the shopper has paid at counters, the newest first. */
 const billsOf = defineState((world): Bill[] => {

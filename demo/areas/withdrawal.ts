@@ -6,7 +6,7 @@ import { randomUUID } from 'node:crypto'
 import { checkIdentity, identityOf, providerOf } from '../account/identity'
 import { checkPayPassword } from '../account/shopper'
 import { amountAsked, moveMoney } from '../account/wallet'
-import { dateTime } from '../catalogue/time'
+import { dateTime, dayMs } from '../catalogue/time'
 import { toPage } from '../decoration/links'
 import { picture } from '../pictures'
 import { paged, Refusal } from '../routes'
@@ -45,8 +45,6 @@ const modes = [
   { remark: 'wechat', configKey: 'cash.mode.wx', configName: '微信' },
   { remark: 'alipay', configKey: 'cash.mode.zfb', configName: '支付宝' },
 ]
-
-const dayMs = 86_400_000
 
 /** The newest first. One without a `status` moves on by itself. */
 const withdrawalsOf = defineState((world): { remark: string, cashmoney: number, time: number, status?: number }[] => isNewcomer(world)

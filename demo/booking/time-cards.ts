@@ -1,7 +1,7 @@
 import type { Sku } from '../catalogue/products'
 import type { World } from '../world'
 import { storeById, stores } from '../catalogue/stores'
-import { hoursFromNow } from '../catalogue/time'
+import { dayMs, hoursFromNow } from '../catalogue/time'
 import { poster } from '../decoration/posters'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
@@ -45,8 +45,6 @@ export interface HeldCard {
   /** When each use was booked. */
   uses: number[]
 }
-
-const dayMs = 86_400_000
 
 export function offerAsked(id: unknown) {
   const offer = offers.find(offer => offer.id === String(id))

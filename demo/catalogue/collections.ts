@@ -3,12 +3,10 @@ import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { productById } from './products'
 import { storeById } from './stores'
-import { dateTime } from './time'
+import { dateTime, dayMs } from './time'
 
 /** 1 goods, 2 stores: the numbers that the app sends. */
 export type CollectionKind = '1' | '2'
-
-const dayMs = 24 * 3600_000
 
 /** Favourites by kind, the latest first. */
 export const collectionsOf = defineState((world): Record<CollectionKind, string[]> => isNewcomer(world) ? { 1: [], 2: [] } : ({ 1: ['3001', '6001', '1002', '7002'], 2: ['1', '5', '21'] }))

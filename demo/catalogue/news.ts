@@ -3,9 +3,7 @@ import { storeFile } from '../files'
 import { picture } from '../pictures'
 import { shopper } from './people'
 import { products } from './products'
-import { dateTime } from './time'
-
-const dayMs = 24 * 3600_000
+import { dateTime, dayMs } from './time'
 
 export const articleCategories = [{ id: '1', name: '平台动态' }, { id: '2', name: '好物指南' }, { id: '3', name: '吃点好的' }, { id: '4', name: '生活灵感' }]
 

@@ -2,7 +2,7 @@ import type { World } from '../world'
 import type { Product } from './products'
 import { defineState } from '../world'
 import { shopper } from './people'
-import { dateTime } from './time'
+import { dateTime, dayMs } from './time'
 
 export interface Review {
   id: string
@@ -33,8 +33,6 @@ const praise: Record<string, string[]> = {
 
 const complaints = ['东西还行，物流慢了两天。', '和预期有点差距，不过客服很快给了解决办法。']
 const replies = ['感谢您的支持，您的满意是我们最大的动力，期待再次光临！', '谢谢您的分享，祝您生活愉快～', '非常抱歉给您带来不便，我们已联系快递改进，也为您补发了一张优惠券。']
-
-const dayMs = 24 * 3600_000
 
 /** Reviews written before the visitor came; the same goods always has the same ones. */
 function earlierReviews(product: Product): Review[] {

@@ -3,7 +3,7 @@ import type { Product } from './products'
 import { Refusal } from '../routes'
 import { defineState } from '../world'
 import { shopper } from './people'
-import { dateTime } from './time'
+import { dateTime, hourMs } from './time'
 
 export interface Member { name: string, photo: string }
 
@@ -21,8 +21,6 @@ export const shareTeam = (team: Team) => void sharedTeams.set(team.groupCode, te
 export const isComplete = ({ members, needed }: Team) => members.length >= needed
 
 const isOpenFor = (product: Product) => (team: Team) => team.productId === product.id && !isComplete(team) && team.ends > Date.now()
-
-const hourMs = 3600_000
 
 function start(world: World, product: Product, members: Member[], hours: number) {
   const teams = teamsOf(world)

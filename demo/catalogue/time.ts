@@ -1,4 +1,6 @@
-const hourMs = 3600_000
+export const minuteMs = 60_000
+export const hourMs = 60 * minuteMs
+export const dayMs = 24 * hourMs
 
 /** "2026-05-20 13:14:00", in local time. */
 export const dateTime = (time: number | Date) => new Date(time).toLocaleString('sv-SE')

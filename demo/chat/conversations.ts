@@ -1,3 +1,4 @@
+import { minuteMs } from '../catalogue/time'
 import type { Store } from '../catalogue/stores'
 import type { World } from '../world'
 import { shopperOf } from '../account/shopper'
@@ -12,7 +13,6 @@ interface Message extends Content { mid: number, uid: number, touid: number, t: 
 export interface Conversation { store: Store, messages: Message[], unread: number }
 
 const replyDelayMs = 900
-const minuteMs = 60_000
 
 /** The messaging server names its files by their path below this. */
 export const resourceServer = '/demo'

@@ -1,13 +1,10 @@
 import type { Handler } from '../routes'
-import { roundMoney } from '../catalogue/money'
 import { hoursFromNow } from '../catalogue/time'
 import { modes } from '../payments/modes'
 import { guest } from '../routes'
 
 /** At the same time of day as the account records of that day. */
 export const daysAgo = (days: number) => hoursFromNow(-24 * (days + days % 7 / 37))
-
-export const sumOf = <Row>(rows: Row[], amount: (row: Row) => number) => roundMoney(rows.reduce((sum, row) => sum + amount(row), 0))
 
 /** The ways to pay at a machine, with those of one zone. These lists name the channel twice. */
 export function modeList(zone?: string): Handler {

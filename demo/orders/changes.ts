@@ -1,7 +1,7 @@
 import type { World } from '../world'
 import type { Order, OrderState } from './order'
 import { knownReceiver } from '../addresses'
-import { dateTime } from '../catalogue/time'
+import { dateTime, hourMs } from '../catalogue/time'
 import { Refusal } from '../routes'
 import { moveOn, states } from './order'
 
@@ -34,8 +34,6 @@ export function changeAddress(world: World, order: Order, addressId: unknown) {
     throw new Refusal('收货地址只能在发货前修改一次')
   Object.assign(order, { receivingName: name, receivingPhone: phone, receivingAddress, updateAddressTime: dateTime(Date.now()) })
 }
-
-const hourMs = 3_600_000
 
 /** What a carrier writes about a parcel, by the hours since it was handed over. */
 const stations: [hours: number, status: string][] = [

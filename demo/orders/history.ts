@@ -3,7 +3,7 @@ import type { World } from '../world'
 import type { Order, OrderState } from './order'
 import type { Purchase } from './purchase'
 import { filledFormsOf, submitForm } from '../catalogue/forms'
-import { dateTime } from '../catalogue/time'
+import { dateTime, dayMs } from '../catalogue/time'
 import { toPoint } from '../maps/ground'
 import { openPayment } from '../payments'
 import { modes } from '../payments/modes'
@@ -68,8 +68,6 @@ const past: PastOrder[] = [
   { lines: [['800201', 1]], state: states.completed, daysAgo: 214, pay: wechat },
   { lines: [['100901', 2]], state: states.completed, daysAgo: 246 },
 ]
-
-const dayMs = 86_400_000
 
 /** Days after which the store has been paid, has shipped, and has been told that all is well. */
 const pace = [0.0007, 0.6, 3.4]

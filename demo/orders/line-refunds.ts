@@ -1,7 +1,7 @@
 import type { World } from '../world'
 import type { Order, OrderLine } from './order'
 import Big from 'big.js'
-import { dateTime } from '../catalogue/time'
+import { dateTime, hourMs } from '../catalogue/time'
 import { Refusal } from '../routes'
 import { split } from './money'
 import { moveOn, states } from './order'
@@ -129,8 +129,6 @@ export function sendBack(world: World, order: Order, refund: Refund, { expressId
   enter(refund, steps.sentBack, { expressName: carrier.name, expressNo: expressNumber, expressNumber })
   decideLater(world, order, refund)
 }
-
-const hourMs = 3_600_000
 
 /** What the shopper asked back of one large order, which came through a provider: no account of the shop has moved for it. */
 export function writePastRefunds(world: World, order: Order) {

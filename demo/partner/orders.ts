@@ -2,7 +2,7 @@ import type { World } from '../world'
 import type { Offer, OfferId } from './offers'
 import { shopperOf } from '../account/shopper'
 import { roundMoney } from '../catalogue/money'
-import { dateTime } from '../catalogue/time'
+import { dateTime, minuteMs } from '../catalogue/time'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { offers } from './offers'
@@ -16,7 +16,6 @@ export interface PartnerOrder {
   fromBalance?: number
 }
 
-const minuteMs = 60_000
 /** How long the kitchen takes. */
 const servingMs = 25_000
 

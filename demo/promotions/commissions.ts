@@ -6,12 +6,10 @@ import { moveMoney } from '../account/wallet'
 import { roundMoney } from '../catalogue/money'
 import { shopper } from '../catalogue/people'
 import { products } from '../catalogue/products'
-import { dateTime } from '../catalogue/time'
+import { dateTime, dayMs } from '../catalogue/time'
 import { enter, ordersOf, states } from '../orders'
 import { defineState } from '../world'
 import { commissionPercent, fansOf } from './fans'
-
-const dayMs = 86_400_000
 
 export const commissionStates = { pending: 0, paid: 1, cancelled: 2 }
 

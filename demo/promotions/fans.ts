@@ -3,11 +3,9 @@ import { inviteReward } from '../account/join-inviter'
 import { referralsOf } from '../account/referrals'
 import { shopperOf } from '../account/shopper'
 import { shopper } from '../catalogue/people'
-import { dateTime } from '../catalogue/time'
+import { dateTime, dayMs } from '../catalogue/time'
 import { publishFile } from '../files'
 import { defineState, isNewcomer } from '../world'
-
-const dayMs = 86_400_000
 
 export interface Fan {
   id: string
