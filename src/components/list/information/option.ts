@@ -1,15 +1,6 @@
 import type { ArticleCategory } from '@/common/api/articles'
 import type { BlockStyleOptions } from '@/common/decoration'
-
-/** What an article tells, and in which colours. */
-export interface ArticleLook {
-  itemTitleShow?: boolean
-  itemTitleColor?: string
-  sourceShow?: boolean
-  sourceColor?: string
-  readingShow?: boolean
-  readingColor?: string
-}
+import type { ArticleLook } from '@/components/articles/look'
 
 export interface InformationOption extends BlockStyleOptions, ArticleLook {
   titleText?: string

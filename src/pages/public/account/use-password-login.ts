@@ -1,4 +1,4 @@
-import type { Way } from './components/way-tabs.vue'
+import type { Way } from '@/components/account/way-tabs.vue'
 import { computed, reactive, ref } from 'vue'
 import { loginByPassword } from '@/common/api/account'
 import { loginPage } from '@/common/constants'

@@ -1,4 +1,4 @@
-import type { Way } from './components/way-tabs.vue'
+import type { Way } from '@/components/account/way-tabs.vue'
 import { computed, reactive, ref } from 'vue'
 import { loginByPassword, registerCustomer, sendPhoneCode } from '@/common/api/account'
 import { useSubmit } from '@/common/hooks/use-submit'
@@ -9,8 +9,8 @@ import { useBasicsStore, useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { useConsent } from '@/components/form/consent-row/use-consent'
 import { useToken } from './after-login'
-import { registerWays } from './register-ways'
-import { useNewPassword } from './use-new-password'
+import { registerWays } from '@/common/account/register-ways'
+import { useNewPassword } from '@/components/account/use-new-password'
 
 export function useRegistration() {
   const basics = useBasicsStore()

@@ -1,0 +1,9 @@
+/** What an article tells, and in which colours. */
+export interface ArticleLook {
+  itemTitleShow?: boolean
+  itemTitleColor?: string
+  sourceShow?: boolean
+  sourceColor?: string
+  readingShow?: boolean
+  readingColor?: string
+}
