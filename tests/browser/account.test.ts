@@ -1,3 +1,4 @@
+import { button } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
@@ -9,7 +10,6 @@ async function fill(page: Page, fields: Record<string, string>) {
     await page.locator('uni-input:visible', { hasText: prompt }).locator('input').fill(text)
 }
 
-const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
 const agree = (page: Page) => page.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
 const stored = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))
 

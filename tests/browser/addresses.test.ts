@@ -1,10 +1,9 @@
+import { button, part } from './steps'
 import type { Locator, Page, Request } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
-const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
 const field = (page: Page, label: string) => page.locator(`uni-view:has(> uni-view:text-is("${label}")) input:visible, uni-view:has(> uni-view:text-is("${label}")) textarea:visible`).last()
 const problems = (page: Page) => expect.poll(() => part(page, 'problem').allTextContents())
 const region = (page: Page) => part(page, 'region-field').textContent()

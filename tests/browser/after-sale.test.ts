@@ -1,17 +1,11 @@
+import { openLoggedIn, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { untilStill } from '../screen'
-import { arm, logIn, openApp, test } from './app'
+import { arm, openApp, test } from './app'
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
-const see = (page: Page, text: string) => page.locator(`text=${text} >> visible=true`).first()
 const sent = async (page: Page, path: RegExp) => Object.fromEntries(new URLSearchParams((await page.waitForRequest(path)).postData()!))
-
-async function open(page: Page, path: string) {
-  await logIn(page)
-  await openApp(page, path)
-}
 
 /** Reads the refund anew until the merchant has decided. */
 function untilHeadline(page: Page, text: string) {
@@ -22,7 +16,7 @@ function untilHeadline(page: Page, text: string) {
 }
 
 test('a shipped line goes back, and its money comes into the wallet', { timeout: 90_000 }, async ({ page }) => {
-  await open(page, '/pages/order/index?type=3')
+  await openLoggedIn(page, '/pages/order/index?type=3')
   const { balance } = await readBooks(page)
   await part(page, 'order').filter({ hasText: '余额支付' }).locator('[data-test=amount]').click()
   await part(page, 'refund-line').click()
@@ -56,7 +50,7 @@ test('a shipped line goes back, and its money comes into the wallet', { timeout:
   await part(page, 'picker-field').getByText('迅达速运').waitFor()
   const [parcel] = await Promise.all([sent(page, /submitExpress/), part(page, 'submit-express').click()])
   expect(parcel).toMatchObject({ expressNumber: 'XD12345', expressId: '1' })
-  await see(page, 'XD12345').waitFor()
+  await text(page, 'XD12345').waitFor()
 
   await untilHeadline(page, '退款退货成功')
   expect(await part(page, 'cancelRefund').count()).toBe(0)
@@ -64,8 +58,8 @@ test('a shipped line goes back, and its money comes into the wallet', { timeout:
 })
 
 test('a request is withdrawn from the list', async ({ page }) => {
-  await open(page, '/pages/tabbar/user')
-  await see(page, '退款/售后').click()
+  await openLoggedIn(page, '/pages/tabbar/user')
+  await text(page, '退款/售后').click()
   const waiting = part(page, 'refund').first()
   await waiting.getByText('未退款').waitFor()
   await waiting.getByText('取消退款').click()
@@ -76,7 +70,7 @@ test('a request is withdrawn from the list', async ({ page }) => {
 })
 
 test('a review with a picture shows on the goods page', async ({ page }) => {
-  await open(page, '/pages/order/index?type=4')
+  await openLoggedIn(page, '/pages/order/index?type=4')
   await part(page, 'review').first().click()
   await part(page, 'content').locator('textarea').fill('茶汤清亮，回甘很足')
   await part(page, 'score').filter({ hasText: '物流服务' }).locator('[data-test=star]').first().click()
@@ -87,12 +81,12 @@ test('a review with a picture shows on the goods page', async ({ page }) => {
   expect(review).toMatchObject({ descScore: '5', deliveryScore: '1', serviceScore: '5', hasAnonym: '0', photos: expect.stringContaining('/uploads/') })
   await page.waitForURL(/order\/index/)
   await openApp(page, '/pages/classify/goods/info/index?id=3001')
-  await see(page, '茶汤清亮，回甘很足').waitFor()
+  await text(page, '茶汤清亮，回甘很足').waitFor()
 })
 
 test('a parcel is traced from the order list', async ({ page }) => {
-  await open(page, '/pages/order/index?type=3')
+  await openLoggedIn(page, '/pages/order/index?type=3')
   await part(page, 'track').first().click()
-  await see(page, '官网地址').waitFor()
+  await text(page, '官网地址').waitFor()
   expect(await part(page, 'trace').last().textContent()).toContain('商家已发货')
 })

@@ -1,24 +1,14 @@
+import { openLoggedIn, part, typePassword } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { chooseTomorrow } from '../choose-booking-time'
 import { faultOn, readBooks } from '../money-faults'
 import routes from '../routes/booking'
-import { arm, logIn, openApp, test } from './app'
+import { arm, openApp, test } from './app'
 import { recordToasts } from './toasts'
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const see = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true').first()
 const previewPage = 'pages/systemPay/nearby/reservation/previewOrder'
-
-async function open(page: Page, path: string) {
-  await logIn(page)
-  await openApp(page, path)
-}
-
-async function typePassword(page: Page, digits = '123456') {
-  await part(page, 'password').waitFor()
-  await page.keyboard.type(digits)
-}
 
 /** The fields of the next POST to a path. */
 function nextPost(page: Page, path: string) {
@@ -27,7 +17,7 @@ function nextPost(page: Page, path: string) {
 }
 
 test('books a home service with money, and finds it with its code', async ({ page }) => {
-  await open(page, '/pages/systemPay/nearby/goods/index?id=9006')
+  await openLoggedIn(page, '/pages/systemPay/nearby/goods/index?id=9006')
   await part(page, 'packages').getByText('整件水洗').waitFor()
   await part(page, 'collect').click()
   await page.locator('[data-test=collect][aria-checked=true]').waitFor()
@@ -70,7 +60,7 @@ test('books a home service with money, and finds it with its code', async ({ pag
 })
 
 test('buys a time card, and uses up another', async ({ page }) => {
-  await open(page, '/pages/systemPay/nearby/goods/index?id=9007')
+  await openLoggedIn(page, '/pages/systemPay/nearby/goods/index?id=9007')
   await part(page, 'time-cards').click()
   await part(page, 'offer').first().getByText('单次￥23.6，比原价立省￥1.4，累计省￥7').click()
   await part(page, 'buy-card').click()
@@ -102,7 +92,7 @@ test('buys a time card, and uses up another', async ({ page }) => {
 })
 
 test('a booking whose response is lost is not sent again, and a payment that was given up shows no success', async ({ page }) => {
-  await open(page, `/${previewPage}?${routes[previewPage]}`)
+  await openLoggedIn(page, `/${previewPage}?${routes[previewPage]}`)
   await part(page, 'submit').waitFor()
   await arm(page, [faultOn('appointment/order', 'a broken server')])
   await part(page, 'submit').click()
@@ -126,7 +116,7 @@ test('pays with a bank card after its password, and never without a mode', async
     const answer = await (await route.fetch()).json()
     await route.fulfill({ json: { ...answer, data: answer.data.map((mode: object) => ({ ...mode, isDefault: '' })) } })
   })
-  await open(page, `/${previewPage}?${routes[previewPage]}`)
+  await openLoggedIn(page, `/${previewPage}?${routes[previewPage]}`)
   await part(page, 'pay-SYS').getByText('可用').waitFor()
   await part(page, 'submit').click()
   await see(page, '请选择支付方式').waitFor()
@@ -140,7 +130,7 @@ test('pays with a bank card after its password, and never without a mode', async
 })
 
 test('searches, cancels and reviews reservations', async ({ page }) => {
-  await open(page, '/pages/order/reservation/index')
+  await openLoggedIn(page, '/pages/order/reservation/index')
   const all = part(page, 'list').first().locator('[data-test=reservation]')
   await all.nth(4).waitFor()
   await part(page, 'keyword').locator('input').fill('球鞋')
@@ -173,7 +163,7 @@ test('searches, cancels and reviews reservations', async ({ page }) => {
 })
 
 test('other goods go to the checkout, and goods off sale say so', async ({ page }) => {
-  await open(page, '/pages/systemPay/nearby/goods/index?id=9001')
+  await openLoggedIn(page, '/pages/systemPay/nearby/goods/index?id=9001')
   await part(page, 'store').waitFor()
   await part(page, 'buy').click()
   await part(page, 'confirm').click()
@@ -185,7 +175,7 @@ test('other goods go to the checkout, and goods off sale say so', async ({ page 
 })
 
 test('the poster\'s link opens this goods page; a home service needs an address', async ({ page }) => {
-  await open(page, '/pages/systemPay/nearby/goods/index?id=9006')
+  await openLoggedIn(page, '/pages/systemPay/nearby/goods/index?id=9006')
   const shared = page.waitForResponse(/share\/url/)
   await part(page, 'share').click()
   await see(page, '保存').waitFor()

@@ -1,7 +1,7 @@
+import { text } from './steps'
 import type { Page } from 'playwright-core'
 
 const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text }).first()
-const text = (page: Page, text: string) => page.locator(`text=${text} >> visible=true`).first()
 const unchosenBalance = (page: Page) => page.locator('[data-test=pay-SYS][aria-checked=false]:visible').first()
 
 async function enter(page: Page) {

@@ -1,3 +1,4 @@
+import { button, part } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { readBooks } from '../money-faults'
@@ -7,9 +8,7 @@ const blueberries = '1003'
 const alone = '39.80'
 const together = '32.80'
 
-const part = (page: Page, name: string) => page.locator(`[data-test=${name}]:visible`)
 const toPay = (page: Page) => part(page, 'to-pay').textContent()
-const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
 
 async function openGoods(page: Page) {
   await logIn(page)

@@ -1,3 +1,4 @@
+import { asked, openLoggedIn, part, shows, typePassword } from './steps'
 import type { Page } from 'playwright-core'
 import jsQR from 'jsqr'
 import { describe, expect } from 'vitest'
@@ -7,27 +8,9 @@ import { persevere } from './click-through-payment'
 
 const beer = '/pages/tools/beerDevice'
 const services = '/pages/preview/index?id=13'
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const text = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last()
 const tap = (page: Page, label: string) => text(page, label).click()
-const shows = (page: Page, name: string, content: string | RegExp) => part(page, name).filter({ hasText: content }).first().waitFor()
 const movements = async (page: Page) => (await readBooks(page)).movements.map(({ strategy, amount }) => `${strategy} ${amount}`)
-
-async function open(page: Page, path: string) {
-  await logIn(page)
-  await openApp(page, path)
-}
-
-async function typePassword(page: Page, password = '123456') {
-  await part(page, 'password').waitFor()
-  await page.keyboard.type(password)
-}
-
-/** The fields of the next request to a path. */
-async function asked(page: Page, path: string, act: () => Promise<unknown>) {
-  const [request] = await Promise.all([page.waitForRequest(request => request.url().includes(path)), act()])
-  return Object.fromEntries(new URLSearchParams(request.postData() ?? new URL(request.url()).search))
-}
 
 /** Takes what the open picker shows. */
 async function pick(page: Page, field: string) {
@@ -39,7 +22,7 @@ async function pick(page: Page, field: string) {
 
 describe('a customer', () => {
   test('pays a keg with coupons and a bank card, and a glass with a pickup code', async ({ page }) => {
-    await open(page, services)
+    await openLoggedIn(page, services)
     await tap(page, '打一桶')
     await shows(page, 'due', '￥42')
     const release = await hold(page, /payInfo/)
@@ -71,7 +54,7 @@ describe('a customer', () => {
   })
 
   test('is led to their orders when nobody knows whether the draw was paid', async ({ page }) => {
-    await open(page, '/pages/systemPay/beerDevice/orderPay?id=7001')
+    await openLoggedIn(page, '/pages/systemPay/beerDevice/orderPay?id=7001')
     await shows(page, 'due', '￥0')
     await tap(page, '去支付')
     await part(page, 'password').waitFor()
@@ -97,7 +80,7 @@ describe('a customer', () => {
   })
 
   test('pays a vending order once, and is sent back by a code that names none', async ({ page }) => {
-    await open(page, services)
+    await openLoggedIn(page, services)
     await tap(page, '售货机订单')
     await shows(page, 'goods', 'X1￥5.25')
     await text(page, '消费券').waitFor()
@@ -119,7 +102,7 @@ describe('a customer', () => {
   })
 
   test('gets the receipt of a vending order whose payment response was lost', async ({ page }) => {
-    await open(page, '/pages/systemPay/device/orderPay?id=9001')
+    await openLoggedIn(page, '/pages/systemPay/device/orderPay?id=9001')
     await tap(page, '余额支付')
     await tap(page, '去支付')
     await part(page, 'password').waitFor()
@@ -131,7 +114,7 @@ describe('a customer', () => {
   })
 
   test('deposits a card and gives cellar money away, and all pages agree', async ({ page }) => {
-    await open(page, `${beer}/index`)
+    await openLoggedIn(page, `${beer}/index`)
     await tap(page, '我的酒卡')
     await part(page, 'entry').first().getByText('存入酒窖').click()
     await tap(page, '确认存入')
@@ -181,7 +164,7 @@ describe('a customer', () => {
   })
 
   test('gets a poster whose code claims the gift', async ({ page }) => {
-    await open(page, `${beer}/giveLog`)
+    await openLoggedIn(page, `${beer}/giveLog`)
     const recorded = page.waitForRequest(request => !!request.postData()?.includes('shareUrl'))
     await tap(page, '分享海报')
     expect((await recorded).postData()).toMatch(/^paycode=GF8803&shareUrl=.*uploads/)
@@ -196,7 +179,7 @@ describe('a customer', () => {
   })
 
   test('buys a card from a store that has some, and finds machines on the map', async ({ page }) => {
-    await open(page, `${beer}/nearby`)
+    await openLoggedIn(page, `${beer}/nearby`)
     const offerOf = (store: string) => part(page, 'store').filter({ hasText: store }).locator('[data-test=beer]')
     await offerOf('云麓超市').click()
     await text(page, '门店今日酒卡已售罄').waitFor()
@@ -231,7 +214,7 @@ describe('a customer', () => {
 
 describe('an owner', () => {
   test('renames a machine, and sets its hours, address and sharing', async ({ page }) => {
-    await open(page, `${beer}/device`)
+    await openLoggedIn(page, `${beer}/device`)
     const machine = part(page, 'machine').first()
     await machine.locator('[data-test=rename]').click()
     const name = part(page, 'rename-dialog').locator('input')
@@ -272,7 +255,7 @@ describe('an owner', () => {
   })
 
   test('reads the records, the team and the earnings', async ({ page }) => {
-    await open(page, `${beer}/device`)
+    await openLoggedIn(page, `${beer}/device`)
     await part(page, 'machine').first().getByText('收益明细').click()
     await shows(page, 'figure', /234.8\s*可赠酒券收益/)
     await part(page, 'keyword').locator('input').fill('P26120466')

@@ -1,3 +1,4 @@
+import { part } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
@@ -5,7 +6,6 @@ import routes from '../routes/tickets'
 import { untilStill } from '../screen'
 import { arm, hold, logIn, openApp, test } from './app'
 
-const shown = (page: Page, name: string) => page.locator(`[data-test=${name}]:visible`)
 const text = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').first()
 const seats = (page: Page, kind = '') => page.locator(`[data-test=hall] .seat${kind}`)
 
@@ -21,37 +21,37 @@ function bodiesSentTo(page: Page, path: string) {
 }
 
 async function payFromBalance(page: Page) {
-  await shown(page, 'submit').click()
+  await part(page, 'submit').click()
   await text(page, '已读并支付').click()
-  await shown(page, 'password').waitFor()
+  await part(page, 'password').waitFor()
   await page.keyboard.type('123456')
 }
 
 test('from the films to a paid ticket, whose seats are sold then', async ({ page }) => {
   const purchases = bodiesSentTo(page, 'buyFilm')
   await openAt(page, 'pages/tools/movie/list')
-  await shown(page, 'film').first().waitFor()
-  await shown(page, 'film').filter({ hasText: '小狐狸的邮局' }).getByText('购票').click()
+  await part(page, 'film').first().waitFor()
+  await part(page, 'film').filter({ hasText: '小狐狸的邮局' }).getByText('购票').click()
   await page.getByText(/^后天/).click()
-  await shown(page, 'cinema').first().click()
-  await shown(page, 'film-name').getByText('小狐狸的邮局').waitFor()
-  await shown(page, 'show').filter({ hasText: '情侣厅' }).first().getByText('购票').click()
+  await part(page, 'cinema').first().click()
+  await part(page, 'film-name').getByText('小狐狸的邮局').waitFor()
+  await part(page, 'show').filter({ hasText: '情侣厅' }).first().getByText('购票').click()
 
-  await shown(page, 'confirm').click()
+  await part(page, 'confirm').click()
   await text(page, '请选择座位').waitFor()
   await seats(page).first().waitFor()
   const soldBefore = await seats(page, '-LK').count()
   await seats(page, '-N.seat-half-1 + .seat-N.seat-half-2').first().click()
-  await expect.poll(() => shown(page, 'chosen').count()).toBe(2)
+  await expect.poll(() => part(page, 'chosen').count()).toBe(2)
   await text(page, '展开场次').click()
-  await shown(page, 'confirm').click()
+  await part(page, 'confirm').click()
 
-  await shown(page, 'submit').click()
+  await part(page, 'submit').click()
   await text(page, '请输入联系手机号码').waitFor()
   await page.locator('[data-test=phone] input').fill('13800138000')
   await text(page, '极速购票').click()
-  await shown(page, 'pay-SYS').click()
-  const amount = Number((await shown(page, 'to-pay').textContent())!.slice(1))
+  await part(page, 'pay-SYS').click()
+  const amount = Number((await part(page, 'to-pay').textContent())!.slice(1))
   await payFromBalance(page)
   await page.waitForURL(/order\/success\?type=4&id=PAY/)
   expect((await readBooks(page)).paid).toEqual([amount])
@@ -59,7 +59,7 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
 
   await page.goBack()
   await expect.poll(() => seats(page, '-LK').count()).toBe(soldBefore + 2)
-  expect(await shown(page, 'chosen').count()).toBe(0)
+  expect(await part(page, 'chosen').count()).toBe(0)
 })
 
 test('finding the city, regions, another city and the search: each change asks once', async ({ page }) => {
@@ -67,41 +67,41 @@ test('finding the city, regions, another city and the search: each change asks o
   await arm(page, [{ path: 'film/city', answer: { code: 500, msg: '定位服务繁忙' }, times: 1 }])
   await openAt(page, 'pages/tools/movie/list')
   await page.locator('uni-page-body').getByText('定位服务繁忙').click() // tries again
-  await shown(page, 'film').first().waitFor()
+  await part(page, 'film').first().waitFor()
   await text(page, '影院').click()
-  await expect.poll(() => shown(page, 'cinema').count()).toBe(24)
-  await shown(page, 'region').click()
+  await expect.poll(() => part(page, 'cinema').count()).toBe(24)
+  await part(page, 'region').click()
   await text(page, '岳麓区(4)').waitFor()
   await untilStill(page)
   await text(page, '确定').click()
-  await expect.poll(() => shown(page, 'cinema').count()).toBe(4)
+  await expect.poll(() => part(page, 'cinema').count()).toBe(4)
 
   await text(page, '即将上映').click()
-  await expect.poll(() => shown(page, 'film').count()).toBe(20)
-  await shown(page, 'film').last().scrollIntoViewIfNeeded()
-  await expect.poll(() => shown(page, 'film').count()).toBe(22)
+  await expect.poll(() => part(page, 'film').count()).toBe(20)
+  await part(page, 'film').last().scrollIntoViewIfNeeded()
+  await expect.poll(() => part(page, 'film').count()).toBe(22)
   await text(page, '影院').click()
-  await expect.poll(() => shown(page, 'cinema').count()).toBe(4)
+  await expect.poll(() => part(page, 'cinema').count()).toBe(4)
 
-  await shown(page, 'city').click()
-  await shown(page, 'city-row').first().waitFor()
+  await part(page, 'city').click()
+  await part(page, 'city-row').first().waitFor()
   await page.locator('[data-test=keyword]:visible input').fill('杭')
-  await expect.poll(() => shown(page, 'city-row').allInnerTexts()).toEqual(['杭州'])
-  await shown(page, 'city-row').click()
-  await expect.poll(() => shown(page, 'cinema').count()).toBe(12)
+  await expect.poll(() => part(page, 'city-row').allInnerTexts()).toEqual(['杭州'])
+  await part(page, 'city-row').click()
+  await expect.poll(() => part(page, 'cinema').count()).toBe(12)
   expect(asked.map(body => new URLSearchParams(body).get('regionName'))).toEqual([null, '岳麓区', '岳麓区', null])
 
   await text(page, '输入影院/影片名称搜索').click()
   await page.locator('[data-test=keyword]:visible input').fill('星')
-  await shown(page, 'search').click()
+  await part(page, 'search').click()
   await text(page, '星海归途').waitFor()
-  await shown(page, 'type').click()
+  await part(page, 'type').click()
   await text(page, '搜影院').click()
   await text(page, '暂无记录').waitFor() // the region of the former city has come back
-  await shown(page, 'all-regions').click()
-  await expect.poll(() => shown(page, 'cinema').count()).toBe(3)
-  await shown(page, 'clear-keyword').click()
-  await expect.poll(() => shown(page, 'history').allInnerTexts()).toEqual(['星'])
+  await part(page, 'all-regions').click()
+  await expect.poll(() => part(page, 'cinema').count()).toBe(3)
+  await part(page, 'clear-keyword').click()
+  await expect.poll(() => part(page, 'history').allInnerTexts()).toEqual(['星'])
 })
 
 test('the seat map follows fingers, mouse and wheel within its bounds, and goes with its show', async ({ page }) => {
@@ -109,13 +109,13 @@ test('the seat map follows fingers, mouse and wheel within its bounds, and goes 
   await seats(page, '-N').first().click()
   await text(page, '展开场次').click()
   const answer = await hold(page, /schedule\/detail/)
-  await shown(page, 'other-show').nth(2).click()
+  await part(page, 'other-show').nth(2).click()
   await expect.poll(() => seats(page).count()).toBe(0)
-  expect(await shown(page, 'chosen').count()).toBe(0)
+  expect(await part(page, 'chosen').count()).toBe(0)
   await answer()
   await expect.poll(() => seats(page, ':not(.seat-HIDDEN)').count()).toBe(600)
 
-  const area = (await shown(page, 'hall').boundingBox())!
+  const area = (await part(page, 'hall').boundingBox())!
   const grid = async () => (await page.locator('.pan-zoom-content').boundingBox())!
   const scale = async () => Math.round((await grid()).width / (32 * 22) * 100) / 100
   const [x, y] = [195, area.y + 100]
@@ -141,16 +141,16 @@ test('the seat map follows fingers, mouse and wheel within its bounds, and goes 
   await page.mouse.move(x, y)
   await page.mouse.wheel(0, 3000)
   await expect.poll(scale).toBe(0.4)
-  expect(await shown(page, 'chosen').count()).toBe(0)
+  expect(await part(page, 'chosen').count()).toBe(0)
   await seats(page, '-N').first().tap()
-  await shown(page, 'chosen').waitFor()
+  await part(page, 'chosen').waitFor()
 })
 
 test('a purchase whose response is lost is not sent again, and leads to the wallet, not to the samples', async ({ page }) => {
   await openAt(page, 'pages/systemPay/movie/pay')
   await arm(page, [faultOn('buyFilm', 'broken JSON')])
   await page.locator('[data-test=phone] input').fill('1')
-  await shown(page, 'pay-SYS').click()
+  await part(page, 'pay-SYS').click()
   await payFromBalance(page)
   await text(page, '查看明细').click()
   await page.waitForURL(/user\/wallet/)

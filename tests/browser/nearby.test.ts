@@ -1,11 +1,10 @@
+import { part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 import { scanPoster } from './poster'
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
-const text = (page: Page, words: string) => page.locator(`text=${words} >> visible=true`).first()
 const names = (page: Page) => part(page, 'name').allTextContents()
 
 async function payFromBalance(page: Page) {

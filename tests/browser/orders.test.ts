@@ -1,3 +1,4 @@
+import { confirmDialog, part } from './steps'
 import type { Page } from 'playwright-core'
 import type { MoneyFault } from '../money-faults'
 import { describe, expect } from 'vitest'
@@ -7,12 +8,10 @@ import { persevere } from './click-through-payment'
 
 const details = '/pages/systemPay/order/details/index'
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 /** An order in the list, by the name of one of its goods. */
 const entry = (page: Page, goods: string) => part(page, 'order').filter({ hasText: goods })
 const headline = (page: Page, text: string) => part(page, 'headline').getByText(text).waitFor()
 const goBack = (page: Page) => page.locator('uni-page-head .uni-page-head-btn:visible').first().click()
-const confirm = (page: Page) => page.locator('.uni-modal__btn_primary').click()
 
 async function openList(page: Page, query = '') {
   await logIn(page)
@@ -80,7 +79,7 @@ describe('the order list', () => {
     expect(Math.abs((await egg.boundingBox())!.y - before)).toBeLessThan(2)
 
     await egg.locator('[data-test="cancelRefund"]').click()
-    await confirm(page)
+    await confirmDialog(page)
     await egg.getByText('待发货').waitFor()
   })
 
@@ -150,7 +149,7 @@ describe('a paid order', () => {
     await entry(page, '鲜鸡蛋').click()
     await part(page, 'change-address').click()
     await page.getByText('文三路 88 号').click()
-    await confirm(page)
+    await confirmDialog(page)
     await part(page, 'delivery').getByText('文三路 88 号').waitFor()
     expect(await part(page, 'change-address').count()).toBe(0)
   })
@@ -162,7 +161,7 @@ describe('a paid order', () => {
     await part(page, 'trace').getByText('已揽收').waitFor()
     await part(page, 'close').click()
     await part(page, 'receiving').click()
-    await confirm(page)
+    await confirmDialog(page)
     await page.getByText('收货成功').last().waitFor()
   })
 

@@ -1,21 +1,14 @@
+import { confirmDialog, openLoggedIn, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { untilStill } from '../screen'
-import { arm, logIn, openApp, test } from './app'
+import { arm, openApp, test } from './app'
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
-const see = (page: Page, text: string) => page.locator(`text=${text} >> visible=true`).first()
-const confirm = (page: Page) => page.locator('.uni-modal__btn_primary').click()
 const decide = (page: Page, decision: string) => page.frameLocator('iframe').getByText(decision).click()
 
 const recharge = '/pages/systemPay/wallet/recharge'
 const purchase = '/pages/systemPay/yuncang/previewOrder?repertoryId=41&qty=2'
-
-async function open(page: Page, path: string) {
-  await logIn(page)
-  await openApp(page, path)
-}
 
 async function chooseInSheet(page: Page, type: string) {
   await part(page, `pay-${type}`).waitFor()
@@ -32,7 +25,7 @@ async function payFromBalance(page: Page) {
 test('the wallet is topped up, with a sound amount only', async ({ page }) => {
   const asked: string[] = []
   page.on('request', request => /recharge\/(?:balance|result)/.test(request.url()) && asked.push(request.postData() ?? 'status'))
-  await open(page, recharge)
+  await openLoggedIn(page, recharge)
   const { balance } = await readBooks(page)
   await part(page, 'pay-WX').click()
   expect(await part(page, 'pay-SYS').count()).toBe(0)
@@ -55,30 +48,30 @@ test('the wallet is topped up, with a sound amount only', async ({ page }) => {
 })
 
 test('a form is priced, paid, and found among the form orders', async ({ page }) => {
-  await open(page, '/pages/systemPay/layoutForm/index?id=2')
+  await openLoggedIn(page, '/pages/systemPay/layoutForm/index?id=2')
   await part(page, 'submit').click()
   await expect.poll(() => part(page, 'missing').count()).toBe(2)
   await part(page, 'field').first().locator('input').fill('周禾')
   for (const choice of ['法式可颂', '帆布围裙', '材料包'])
-    await see(page, choice).click()
+    await text(page, choice).click()
   await expect.poll(() => part(page, 'total').textContent()).toContain('192.90')
   await part(page, 'submit').click()
   await chooseInSheet(page, 'ZFB')
   const status = page.waitForRequest(/form\/pay\/result/)
   await decide(page, '确认付款')
   await status
-  await see(page, '订单列表').click()
+  await text(page, '订单列表').click()
   await part(page, 'form-order').filter({ hasText: '192.90' }).click()
-  await see(page, '帆布围裙,材料包').waitFor()
-  await see(page, '周禾').waitFor()
+  await text(page, '帆布围裙,材料包').waitFor()
+  await text(page, '周禾').waitFor()
   await page.goBack()
   await page.locator('.sar-tabs').getByText('订单', { exact: true }).click()
   await expect.poll(() => part(page, 'order').allTextContents()).toEqual([expect.stringMatching(/刻字信息.*实付/s)])
 })
 
 test('a free form is handed in without a payment', async ({ page }) => {
-  await open(page, '/pages/tabbar/user')
-  await see(page, '入驻申请').click()
+  await openLoggedIn(page, '/pages/tabbar/user')
+  await text(page, '入驻申请').click()
   await part(page, 'field').nth(0).locator('input').fill('周禾')
   await part(page, 'field').nth(1).locator('input').fill('13900000000')
   const [request] = await Promise.all([page.waitForRequest(/sysform\/sub/), part(page, 'submit').click()])
@@ -87,26 +80,26 @@ test('a free form is handed in without a payment', async ({ page }) => {
 })
 
 test('warehouse stock that was left unpaid is paid on its own page', async ({ page }) => {
-  await open(page, `${purchase}&payId=1`)
+  await openLoggedIn(page, `${purchase}&payId=1`)
   await part(page, 'submit').click()
   await chooseInSheet(page, 'WX')
   await decide(page, '放弃付款')
   await part(page, 'headline').getByText('等待买家付款').waitFor()
   await part(page, 'pay').click()
   await payFromBalance(page)
-  await see(page, '查看订单').click()
+  await text(page, '查看订单').click()
   await part(page, 'headline').getByText('订单已完成支付').waitFor()
   expect(await part(page, 'order.实付金额').textContent()).toContain('336.00')
   expect((await readBooks(page)).paid).toEqual([336])
 })
 
 test('warehouse stock is bought once when the response is lost, and an unpaid order is cancelled', async ({ page }) => {
-  await open(page, purchase)
+  await openLoggedIn(page, purchase)
   await part(page, 'submit').click()
   await arm(page, [faultOn('repertory/buy', 'broken JSON')])
   await payFromBalance(page)
-  await see(page, '本次操作可能已经成功').waitFor()
-  await confirm(page)
+  await text(page, '本次操作可能已经成功').waitFor()
+  await confirmDialog(page)
   await page.waitForURL(/wallet\/details\?id=yue/)
   await expect.poll(() => part(page, 'record').first().textContent()).toMatch(/云仓寄存装.*-336/s)
   expect((await readBooks(page)).paid).toEqual([336])
@@ -114,25 +107,25 @@ test('warehouse stock is bought once when the response is lost, and an unpaid or
   await openApp(page, '/pages/systemPay/yuncang/order/details/index?id=PAY41010001')
   await part(page, 'headline').waitFor()
   await part(page, 'cancel').click()
-  await confirm(page)
+  await confirmDialog(page)
   await page.waitForURL(/order\/success\?type=0/)
-  await see(page, '查看订单').click()
+  await text(page, '查看订单').click()
   await part(page, 'order.实付金额').waitFor()
   expect(await part(page, 'pay').count()).toBe(0)
 })
 
 test('a warehouse order whose payment has no response shows how it stands', async ({ page }) => {
-  await open(page, '/pages/systemPay/yuncang/order/details/index?id=PAY41010001')
+  await openLoggedIn(page, '/pages/systemPay/yuncang/order/details/index?id=PAY41010001')
   await part(page, 'pay').click()
   await arm(page, [faultOn('re/pay', 'broken JSON')])
   await payFromBalance(page)
-  await confirm(page)
+  await confirmDialog(page)
   await part(page, 'headline').getByText('订单已完成支付').waitFor()
   expect((await readBooks(page)).paid).toEqual([504])
 })
 
 test('the card gateway gets the server\'s fields with the billing address', async ({ page }) => {
-  await open(page, recharge)
+  await openLoggedIn(page, recharge)
   await part(page, 'amount').locator('input').fill('30')
   await part(page, 'pay-CYBERSOURCE').click()
   await part(page, 'submit').click()
@@ -150,7 +143,7 @@ test('the card gateway gets the server\'s fields with the billing address', asyn
   expect(body.getAll('bill_to_email')).toEqual(['"><b>x'])
   expect(Object.fromEntries(body)).toMatchObject({ amount: '30.00', bill_to_address_country: 'SG', customer_browser_screen_width: '390' })
   await gateway.getByText('确认付款').click()
-  await confirm(page)
+  await confirmDialog(page)
   await page.waitForURL(/wallet\/success/)
 
   await openApp(page, '/pages/systemPay/cybersource/index')

@@ -1,9 +1,9 @@
+import { part } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { readBooks } from '../money-faults'
 import { logIn, openApp, test } from './app'
 
-const shown = (page: Page, name: string) => page.locator(`[data-test=${name}]:visible`)
 const partner = (page: Page) => page.frameLocator('iframe[name^=web-frame]')
 
 async function order(page: Page, name: string) {
@@ -14,13 +14,13 @@ async function order(page: Page, name: string) {
 test('a meal is ordered on the partner\'s page, paid less an offer, and found among its orders', async ({ page }) => {
   await logIn(page)
   await order(page, '脆脆堡')
-  await expect.poll(() => shown(page, 'to-pay').textContent()).toBe('￥31.2')
-  await shown(page, 'offer').click()
-  await shown(page, 'pay-WX').click()
-  await shown(page, 'pay-SYS').click()
+  await expect.poll(() => part(page, 'to-pay').textContent()).toBe('￥31.2')
+  await part(page, 'offer').click()
+  await part(page, 'pay-WX').click()
+  await part(page, 'pay-SYS').click()
   expect(await page.locator('[aria-checked=true]').count()).toBe(1)
-  expect(await shown(page, 'to-pay').textContent()).toBe('￥26.2')
-  await shown(page, 'submit').click()
+  expect(await part(page, 'to-pay').textContent()).toBe('￥26.2')
+  await part(page, 'submit').click()
   await page.getByText('￥26.20').locator('visible=true').waitFor()
   await page.keyboard.type('123456')
   await page.getByText('订单列表').waitFor()
@@ -32,12 +32,12 @@ test('a meal is ordered on the partner\'s page, paid less an offer, and found am
 test('a hotel is paid from the balance and through a provider together', async ({ page }) => {
   await logIn(page)
   await order(page, '栖岸酒店')
-  await shown(page, 'pay-SYS').click()
-  await shown(page, 'submit').click()
+  await part(page, 'pay-SYS').click()
+  await part(page, 'submit').click()
   await page.getByText('请选择三方支付方式').waitFor()
-  await shown(page, 'pay-ZFB').click()
-  await shown(page, 'submit').click()
-  await shown(page, 'password').waitFor()
+  await part(page, 'pay-ZFB').click()
+  await part(page, 'submit').click()
+  await part(page, 'password').waitFor()
   await page.keyboard.type('123456')
   await page.frameLocator('iframe').getByText('确认付款').click()
   await page.waitForURL(/brandAggregation\/success\?id=PAY\d+&name=HOTEL_MOBILE_PAY&code=HOTEL/)
@@ -69,11 +69,11 @@ test('an order shows its time to pay, its pick-up number or its coupons', async 
   const open = (id: string) => openApp(page, `/pages/systemPay/brandAggregation/orderDetails?id=${id}&name=CATERING_BRAND_PAY`).then(() => page.reload())
   await open('HB1003')
   await page.getByText(/2\d:\d\d内未支付，订单自动取消/).waitFor()
-  expect(await shown(page, 'pickup').count()).toBe(0)
+  expect(await part(page, 'pickup').count()).toBe(0)
   await open('HB1002')
-  await shown(page, 'pickup').getByText('A021,A022').waitFor()
+  await part(page, 'pickup').getByText('A021,A022').waitFor()
   await open('HB1001')
-  await shown(page, 'next').click()
+  await part(page, 'next').click()
   await expect.poll(async () => (await page.getByText('请向右滑查看上一个券码').boundingBox())!.x).toBeLessThan(195)
 })
 

@@ -1,3 +1,4 @@
+import { button, openLoggedIn, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { readPicture } from '../read-picture'
@@ -13,15 +14,7 @@ const test = base.extend<{ friend: Page }>({
   },
 })
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
-const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text })
-const text = (page: Page, words: string) => page.locator(`text=${words} >> visible=true`).first()
 const field = (page: Page, placeholder: string) => page.locator('uni-input:visible', { hasText: placeholder }).locator('input').last()
-
-async function visit(page: Page, path: string) {
-  await logIn(page)
-  await openApp(page, path)
-}
 
 /** The query of the next request to a path. */
 async function asked(page: Page, path: string, act: () => Promise<unknown>) {
@@ -43,7 +36,7 @@ async function pay(page: Page) {
 const today = () => new Date().toLocaleDateString('sv-SE')
 
 test('whoever scans the invitation and registers is a fan, found by period and name', async ({ page, friend }) => {
-  await visit(page, '/pages/invite/index')
+  await openLoggedIn(page, '/pages/invite/index')
   const code = (await part(page, 'invite-code').textContent())!.trim()
   await button(page, '分享邀请好友').click()
   const { link, ...poster } = await readPoster(page)
@@ -71,7 +64,7 @@ test('whoever scans the invitation and registers is a fan, found by period and n
 })
 
 test('the filters of team orders, rewards and stores reach the server', async ({ page }) => {
-  await visit(page, '/pages/teamOrder/index')
+  await openLoggedIn(page, '/pages/teamOrder/index')
   await part(page, 'team-order').first().waitFor()
   expect(await asked(page, 'log/list', () => page.locator('.sar-tabs').getByText('待分佣').click())).toMatchObject({ state: '0' })
   await part(page, 'calendar').click()
@@ -103,7 +96,7 @@ test('the filters of team orders, rewards and stores reach the server', async ({
 
 test('a coupon\'s link carries it into a friend\'s checkout', async ({ page, friend }) => {
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await visit(page, '/pages/advanceShare/index')
+  await openLoggedIn(page, '/pages/advanceShare/index')
   await text(page, '商品券码').click()
   await part(page, 'code-row').first().getByText('苹果').waitFor()
   // The search comes back only after the coupon has been chosen, and must leave its code alone
@@ -133,7 +126,7 @@ test('a coupon\'s link carries it into a friend\'s checkout', async ({ page, fri
 
 test('a group goes from the list through a friend\'s joining to its completion', async ({ page, friend }) => {
   await logIn(friend)
-  await visit(page, '/pages/spellGroup/index')
+  await openLoggedIn(page, '/pages/spellGroup/index')
   await part(page, 'group-goods').filter({ hasText: '2 人团' }).first().click()
   await part(page, 'buy-together').click()
   await part(page, 'confirm').click()
@@ -154,7 +147,7 @@ test('a group is no longer asked for once its page is left', async ({ page }) =>
   let requests = 0
   page.on('request', request => request.url().includes('group/info') && requests++)
   await page.clock.install()
-  await visit(page, '/pages/spellGroup/invitation/index?paycode=PAYFRIEND2026')
+  await openLoggedIn(page, '/pages/spellGroup/invitation/index?paycode=PAYFRIEND2026')
   await part(page, 'headline').waitFor()
   await asked(page, 'group/info', () => page.clock.runFor(5000))
   await button(page, '立即参团').click()
@@ -174,7 +167,7 @@ test('a group that has failed says so, and leads home', async ({ page }) => {
 })
 
 test('checks in once, and the points show it', async ({ page }) => {
-  await visit(page, '/pages/checkIn/index')
+  await openLoggedIn(page, '/pages/checkIn/index')
   await part(page, 'check-in').click()
   expect((await part(page, 'reward').textContent())!.replace(/\s/g, '')).toContain('签到奖励:10积分连续签到奖励:20积分')
   await button(page, '确认').click()

@@ -1,9 +1,10 @@
+import { confirmDialog, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import type { MoneyFault } from '../money-faults'
 import { expect } from 'vitest'
 import { faultOn, moneyFaults, readBooks } from '../money-faults'
 import { arm, test } from './app'
-import { byTest, confirmDialog, fill, pickFirst, submitWithPassword, text, typeAmount } from './wallet-steps'
+import { fill, pickFirst, submitWithPassword, typeAmount } from './wallet-steps'
 
 interface MoneyForm {
   route: string
@@ -29,7 +30,7 @@ const forms: Record<string, MoneyForm> = {
   'a conversion': {
     route: 'user/wallet/transform?id=yue',
     request: 'account/do/convert',
-    send: page => byTest(page, 'deduct').click().then(() => typeAmount(page, '100', '97.50')).then(() => submitWithPassword(page)),
+    send: page => part(page, 'deduct').click().then(() => typeAmount(page, '100', '97.50')).then(() => submitWithPassword(page)),
     done: '返回账户查看转换明细',
     list: 'user/wallet/details',
     books: ['yue -100', 'xiaofeiquan 97.5', 'diyongquan -2.5'],
@@ -39,8 +40,8 @@ const forms: Record<string, MoneyForm> = {
     request: 'customer/api/cash',
     async send(page) {
       await typeAmount(page, '50')
-      await byTest(page, 'card').click()
-      await byTest(page, 'bank-card').click()
+      await part(page, 'card').click()
+      await part(page, 'bank-card').click()
       await text(page, '青禾银行(1234)').waitFor()
       await submitWithPassword(page)
     },
@@ -51,7 +52,7 @@ const forms: Record<string, MoneyForm> = {
   'an exchange of rights': {
     route: 'user/rights/change',
     request: 'api/token/convert',
-    send: page => byTest(page, 'all').click().then(() => submitWithPassword(page)),
+    send: page => part(page, 'all').click().then(() => submitWithPassword(page)),
     done: '兑换已提交',
     list: 'user/rights/log',
     books: ['quanyizhi -860', 'xiaofeiquan 1032'],
@@ -68,9 +69,9 @@ const forms: Record<string, MoneyForm> = {
     route: 'fire/zeb?strategy=zeb&extract=tiquzhanghu&fireStrategy=huomiao',
     request: 'flame/extract',
     async send(page) {
-      await byTest(page, 'figure').filter({ hasText: '320' }).waitFor()
-      await byTest(page, 'action').first().click()
-      await byTest(page, 'submit').click()
+      await part(page, 'figure').filter({ hasText: '320' }).waitFor()
+      await part(page, 'action').first().click()
+      await part(page, 'submit').click()
       await text(page, '64.00，余额充足').waitFor()
       await confirmDialog(page)
     },
@@ -82,7 +83,7 @@ const forms: Record<string, MoneyForm> = {
     route: 'myGive/transform?type=1',
     request: 'profit/do/convert',
     async send(page) {
-      await byTest(page, 'understood').click()
+      await part(page, 'understood').click()
       await typeAmount(page, '100', '95.00')
       await pickFirst(page, '请选择转换账户')
       await submitWithPassword(page)
@@ -95,7 +96,7 @@ const forms: Record<string, MoneyForm> = {
     route: 'myGive/transfer?type=1',
     request: 'profit/turn',
     async send(page) {
-      await byTest(page, 'understood').click()
+      await part(page, 'understood').click()
       await fill(page, 'recipient', '13900139000')
       await fill(page, 'code', '123456')
       await typeAmount(page, '100', '98.00')
@@ -138,7 +139,7 @@ for (const [name, { route, request, send, done, list, books }] of Object.entries
       await page.route(new RegExp(`${request}(?:\\?|$)`), async (asked) => {
         sent++
         if (delay)
-          await byTest(page, 'submit').dispatchEvent('click') // an impatient tap while the response is on its way
+          await part(page, 'submit').dispatchEvent('click') // an impatient tap while the response is on its way
         if (!drop)
           return arm(page, [{ ...fault, after }]).then(() => asked.continue())
         if (after)
@@ -157,7 +158,7 @@ for (const [name, { route, request, send, done, list, books }] of Object.entries
         await text(page, '本次操作可能已经成功').waitFor()
         await confirmDialog(page)
         await page.waitForURL(new RegExp(list))
-        await byTest(page, 'record').first().waitFor()
+        await part(page, 'record').first().waitFor()
       }
       expect({ trouble, sent, booked: await booked() }).toEqual({ trouble, sent: 1, booked: after || delay ? books : [] })
       expect(await page.evaluate(() => location.href + JSON.stringify({ ...localStorage }))).not.toMatch(/\b123456\b/)

@@ -1,10 +1,10 @@
+import { button, confirmDialog, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
-import { byTest, confirmDialog, fill, pickFirst, submitWithPassword, text, typeAmount } from './wallet-steps'
+import { fill, pickFirst, submitWithPassword, typeAmount } from './wallet-steps'
 
-const textsOf = (page: Page, name: string) => expect.poll(() => byTest(page, name).allInnerTexts(), { timeout: 10_000 })
-const button = (page: Page, words: string) => page.locator('uni-button:visible', { hasText: words })
+const textsOf = (page: Page, name: string) => expect.poll(() => part(page, name).allInnerTexts(), { timeout: 10_000 })
 
 async function open(page: Page, route: string) {
   await logIn(page)
@@ -17,15 +17,15 @@ test('a transfer is refused, mended and sent; the wallet and its records agree',
   await textsOf(page, 'figure').toEqual(['1280.5', '36.8'])
   await textsOf(page, 'action').toEqual(['充值', '提现', '转账', '转换'])
   await arm(page, [{ path: 'transfer/rule', answer: { code: 500, msg: '规则读取失败' }, times: 1 }])
-  await byTest(page, 'action').nth(2).click()
-  await byTest(page, 'terms').waitFor()
+  await part(page, 'action').nth(2).click()
+  await part(page, 'terms').waitFor()
   await textsOf(page, 'arrival').toEqual(['--'])
-  await byTest(page, 'terms').getByText('规则读取失败').click()
+  await part(page, 'terms').getByText('规则读取失败').click()
   await text(page, '0.5%').waitFor()
 
   await fill(page, 'recipient', 'ahe@example.com')
   await typeAmount(page, '0')
-  await byTest(page, 'submit').click()
+  await part(page, 'submit').click()
   await text(page, '请输入转账额度').waitFor()
   await typeAmount(page, '80.3', '79.90')
   await submitWithPassword(page, '000000')
@@ -37,7 +37,7 @@ test('a transfer is refused, mended and sent; the wallet and its records agree',
 
   await textsOf(page, 'figure').toEqual(['1200.2', '36.8'])
   await textsOf(page, 'record').toSatisfy((rows: string[]) => rows[0].includes('-80.3') && rows.filter(row => row.includes('-80.3')).length === 1)
-  await byTest(page, 'eye').click()
+  await part(page, 'eye').click()
   await textsOf(page, 'figure').toEqual(['******', '******'])
 
   const asked = page.waitForRequest(/account\/records.*isout=0&beginTime=\d{4}-\d\d-01&endTime=/)
@@ -50,8 +50,8 @@ test('a category holds for every tab of the records, and points list their froze
   await open(page, 'user/wallet/details?id=yue&type=N&isFrozen=0')
   await text(page, '签到奖励').waitFor()
   await text(page, '支出').click()
-  await byTest(page, 'filter').click()
-  await byTest(page, 'category').filter({ hasText: '转账' }).click()
+  await part(page, 'filter').click()
+  await part(page, 'category').filter({ hasText: '转账' }).click()
   const amountsIn = (tab: number) => expect.poll(async () => (await page.locator('uni-swiper-item').nth(tab).locator('[data-test=record]').allInnerTexts()).map(row => row.split('\n').pop()), { timeout: 10_000 })
   await amountsIn(2).toEqual(['-88'])
   await amountsIn(0).toSatisfy((amounts: string[]) => amounts.slice(0, 2).join() === '-88,+66')
@@ -92,7 +92,7 @@ test('cards are bound with and without signing, and removed', async ({ page }) =
   await button(page, '立即绑定').click()
   await text(page, '**** 7777').waitFor()
 
-  await byTest(page, 'more').first().click()
+  await part(page, 'more').first().click()
   await text(page, '解除绑定').click()
   await confirmDialog(page)
   await textsOf(page, 'bank-card').toEqual([expect.stringContaining('6666'), expect.stringContaining('7777')])
@@ -108,7 +108,7 @@ test('a withdrawal waits for identity verification, and closed withdrawals have 
   await arm(page, [unverified])
   await openApp(page, '/pages/user/wallet/extract/index')
   await text(page, '0.6%').waitFor()
-  await byTest(page, 'submit').click()
+  await part(page, 'submit').click()
   await text(page, '您还未实名认证').waitFor()
 
   await arm(page, []) // the review has passed
@@ -116,8 +116,8 @@ test('a withdrawal waits for identity verification, and closed withdrawals have 
   await text(page, '实名认证成功').waitFor()
   await page.goBack()
   await typeAmount(page, '50')
-  await byTest(page, 'card').click()
-  await byTest(page, 'bank-card').click()
+  await part(page, 'card').click()
+  await part(page, 'bank-card').click()
   await text(page, '青禾银行(1234)').waitFor()
   await submitWithPassword(page)
   await text(page, '提现申请正在处理中').waitFor()
@@ -130,14 +130,14 @@ test('the user centre leads to ZEB, which is not extracted at an unknown price, 
   await text(page, '我的ZEB').click()
   await text(page, '提取至可用').click()
   await text(page, '小火苗是完成每日任务').waitFor()
-  await byTest(page, 'submit').click()
+  await part(page, 'submit').click()
   await text(page, '暂时无法获取价格').waitFor()
   await button(page, '返回').click()
 
   await text(page, '兑换Lumo券').click()
   await textsOf(page, 'point').toHaveLength(10)
   await text(page, '订单交易明细(5)').waitFor()
-  await byTest(page, 'transaction').first().click()
+  await part(page, 'transaction').first().click()
   await text(page, '发起地址').waitFor()
 
   await openApp(page, '/pages/digitIntegral/index?account=zeb')
@@ -152,12 +152,12 @@ test('the pension\'s place is saved for a man, and saved again with its region w
   for (const [index, value] of ['林小满', '440305199605200020', '13800138000', '科苑路 8 号'].entries())
     await page.locator('input:visible').nth(index).fill(value)
   await pickFirst(page, '请选择性别')
-  await byTest(page, 'region').click()
+  await part(page, 'region').click()
   for (const name of ['广东省', '深圳市', '南山区', '粤海街道'])
     await text(page, name).click()
 
   async function save() {
-    await byTest(page, 'consent').click()
+    await part(page, 'consent').click()
     const sent = page.waitForRequest(/place\/(?:add|update)/)
     await button(page, '立即保存').click()
     return Object.fromEntries(new URLSearchParams((await sent).postData()!))

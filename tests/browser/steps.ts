@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core'
+import { logIn, openApp } from './app'
+
+/** What is on screen with this `data-test`. */
+export const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
+
+/** The first text on screen that contains the words. */
+export const text = (page: Page, words: string) => page.locator(`text=${words} >> visible=true`).first()
+
+export const button = (page: Page, words: string) => page.locator('uni-button:visible', { hasText: words })
+
+/** Waits until a part shows the content. */
+export const shows = (page: Page, name: string, content: string | RegExp) => part(page, name).filter({ hasText: content }).first().waitFor()
+
+export const confirmDialog = (page: Page) => page.locator('.uni-modal__btn_primary').click()
+
+export async function openLoggedIn(page: Page, path: string) {
+  await logIn(page)
+  await openApp(page, path)
+}
+
+/** Types the payment password, once it is asked for. */
+export async function typePassword(page: Page, password = '123456') {
+  await part(page, 'password').waitFor()
+  await page.keyboard.type(password)
+}
+
+/** The fields of the request to a path that an action causes. */
+export async function asked(page: Page, path: string, act: () => Promise<unknown>) {
+  const [request] = await Promise.all([page.waitForRequest(request => request.url().includes(path)), act()])
+  return Object.fromEntries(new URLSearchParams(request.postData() ?? new URL(request.url()).search))
+}
