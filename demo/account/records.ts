@@ -1,7 +1,7 @@
-import { dayMs } from '../catalogue/time'
 import type { World } from '../world'
 import type { AccountRecord, Movement } from './wallet'
 import { roundMoney } from '../catalogue/money'
+import { dayMs } from '../catalogue/time'
 import { ordersOf } from '../orders'
 import { paymentsIn } from '../payments'
 import { defineState, isNewcomer } from '../world'

@@ -1,8 +1,8 @@
-import { button } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
+import { button } from './steps'
 
 /** Fills the field that asks for something. */
 async function fill(page: Page, fields: Record<string, string>) {

@@ -1,8 +1,8 @@
-import { button, part } from './steps'
 import type { Locator, Page, Request } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
+import { button, part } from './steps'
 
 const field = (page: Page, label: string) => page.locator(`uni-view:has(> uni-view:text-is("${label}")) input:visible, uni-view:has(> uni-view:text-is("${label}")) textarea:visible`).last()
 const problems = (page: Page) => expect.poll(() => part(page, 'problem').allTextContents())

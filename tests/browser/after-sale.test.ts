@@ -1,9 +1,9 @@
-import { openLoggedIn, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { untilStill } from '../screen'
 import { arm, openApp, test } from './app'
+import { openLoggedIn, part, text } from './steps'
 
 const sent = async (page: Page, path: RegExp) => Object.fromEntries(new URLSearchParams((await page.waitForRequest(path)).postData()!))
 

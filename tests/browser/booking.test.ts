@@ -1,10 +1,10 @@
-import { openLoggedIn, part, typePassword } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { chooseTomorrow } from '../choose-booking-time'
 import { faultOn, readBooks } from '../money-faults'
 import routes from '../routes/booking'
 import { arm, openApp, test } from './app'
+import { openLoggedIn, part, typePassword } from './steps'
 import { recordToasts } from './toasts'
 
 const see = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true').first()

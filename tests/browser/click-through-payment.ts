@@ -1,5 +1,5 @@
-import { text } from './steps'
 import type { Page } from 'playwright-core'
+import { text } from './steps'
 
 const button = (page: Page, text: string) => page.locator('uni-button:visible', { hasText: text }).first()
 const unchosenBalance = (page: Page) => page.locator('[data-test=pay-SYS][aria-checked=false]:visible').first()

@@ -1,8 +1,8 @@
-import { asked, part, shows, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
+import { asked, part, shows, text } from './steps'
 import { fill } from './wallet-steps'
 
 const tap = (page: Page, label: string) => page.getByText(label, { exact: true }).locator('visible=true').last().click()

@@ -1,8 +1,8 @@
-import { button, part } from './steps'
 import type { Page } from 'playwright-core'
 import { readFileSync } from 'node:fs'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
+import { button, part } from './steps'
 
 async function choosePicture(page: Page, name: string) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), part(page, name).click()])

@@ -1,8 +1,8 @@
-import { button, part } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
+import { button, part } from './steps'
 
 const blueberries = '1003'
 const alone = '39.80'

@@ -1,10 +1,10 @@
-import { asked, openLoggedIn, part, shows, typePassword } from './steps'
 import type { Page } from 'playwright-core'
 import jsQR from 'jsqr'
 import { describe, expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { arm, hold, logIn, openApp, test } from './app'
 import { persevere } from './click-through-payment'
+import { asked, openLoggedIn, part, shows, typePassword } from './steps'
 
 const beer = '/pages/tools/beerDevice'
 const services = '/pages/preview/index?id=13'

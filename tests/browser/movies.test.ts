@@ -1,10 +1,10 @@
-import { part } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import routes from '../routes/tickets'
 import { untilStill } from '../screen'
 import { arm, hold, logIn, openApp, test } from './app'
+import { part } from './steps'
 
 const text = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').first()
 const seats = (page: Page, kind = '') => page.locator(`[data-test=hall] .seat${kind}`)

@@ -1,9 +1,9 @@
-import { part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 import { scanPoster } from './poster'
+import { part, text } from './steps'
 
 const names = (page: Page) => part(page, 'name').allTextContents()
 

@@ -1,10 +1,10 @@
-import { confirmDialog, part } from './steps'
 import type { Page } from 'playwright-core'
 import type { MoneyFault } from '../money-faults'
 import { describe, expect } from 'vitest'
 import { faultOn, moneyFaults, readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 import { persevere } from './click-through-payment'
+import { confirmDialog, part } from './steps'
 
 const details = '/pages/systemPay/order/details/index'
 

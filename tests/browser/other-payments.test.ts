@@ -1,9 +1,9 @@
-import { confirmDialog, openLoggedIn, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { untilStill } from '../screen'
 import { arm, openApp, test } from './app'
+import { confirmDialog, openLoggedIn, part, text } from './steps'
 
 const decide = (page: Page, decision: string) => page.frameLocator('iframe').getByText(decision).click()
 

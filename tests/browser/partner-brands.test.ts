@@ -1,8 +1,8 @@
-import { part } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { readBooks } from '../money-faults'
 import { logIn, openApp, test } from './app'
+import { part } from './steps'
 
 const partner = (page: Page) => page.frameLocator('iframe[name^=web-frame]')
 

@@ -1,9 +1,9 @@
-import { button, openLoggedIn, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { readPicture } from '../read-picture'
 import { newScreen } from '../screen'
 import { arm, test as base, hold, logIn, openApp } from './app'
+import { button, openLoggedIn, part, text } from './steps'
 
 /** `friend` is somebody else, with another phone. */
 const test = base.extend<{ friend: Page }>({

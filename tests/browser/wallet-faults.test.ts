@@ -1,9 +1,9 @@
-import { confirmDialog, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import type { MoneyFault } from '../money-faults'
 import { expect } from 'vitest'
 import { faultOn, moneyFaults, readBooks } from '../money-faults'
 import { arm, test } from './app'
+import { confirmDialog, part, text } from './steps'
 import { fill, pickFirst, submitWithPassword, typeAmount } from './wallet-steps'
 
 interface MoneyForm {

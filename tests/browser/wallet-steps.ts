@@ -1,5 +1,5 @@
-import { part } from './steps'
 import type { Page } from 'playwright-core'
+import { part } from './steps'
 
 export const fill = (page: Page, name: string, value: string) => part(page, name).locator('input').fill(value)
 

@@ -1,7 +1,7 @@
-import { button, confirmDialog, part, text } from './steps'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
+import { button, confirmDialog, part, text } from './steps'
 import { fill, pickFirst, submitWithPassword, typeAmount } from './wallet-steps'
 
 const textsOf = (page: Page, name: string) => expect.poll(() => part(page, name).allInnerTexts(), { timeout: 10_000 })

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { neededUpdate } from '@/components/upgrade/needed-update'
 import { registerWays } from '@/common/account/register-ways'
 import { loginPasswordRule, payPasswordRule } from '@/components/account/use-new-password'
+import { neededUpdate } from '@/components/upgrade/needed-update'
 
 it.each([
   ['demo123', true],

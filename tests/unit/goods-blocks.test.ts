@@ -3,8 +3,8 @@ import { inColumns, inPieces } from '@/components/list/goods-list/columns'
 import { goodsQuery } from '@/components/list/goods-list/query'
 import { usePickedGoods } from '@/components/list/goods-list/use-picked-goods'
 import { listOptionOf } from '@/components/list/goods-tab/options'
-import { isSoldOut, percentLeft } from '@/components/sales/stock'
 import { leftToday } from '@/components/sales/left-today'
+import { isSoldOut, percentLeft } from '@/components/sales/stock'
 import { answer, phone } from './uni'
 
 const text = (columns: string[][]) => columns.map(column => column.join('')).join(' ')

@@ -1,4 +1,3 @@
-import { wait } from '@/common/utils/wait'
 import type { Order } from '@/common/api/orders'
 import { confirmReceipt, getOrderDetail } from '@/common/api/orders'
 import { useSubmit } from '@/common/hooks/use-submit'
@@ -8,6 +7,7 @@ import { orderStates } from '@/common/orders'
 import { confirmReceiptWechat } from '@/common/platform/other-apps'
 import { isLost } from '@/common/request'
 import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
+import { wait } from '@/common/utils/wait'
 
 /** Looks an order up until it has changed. The request whose response was lost may still be on its way. */
 async function lookUp<Item>(read: () => Promise<{ data?: Item | null }>, hasChanged: (order: Item) => boolean) {

@@ -1,5 +1,6 @@
 import type { Way } from '@/components/account/way-tabs.vue'
 import { computed, reactive, ref } from 'vue'
+import { registerWays } from '@/common/account/register-ways'
 import { loginByPassword, registerCustomer, sendPhoneCode } from '@/common/api/account'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
@@ -7,10 +8,9 @@ import { $back } from '@/common/navigation'
 import { stored } from '@/common/storage'
 import { useBasicsStore, useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
+import { useNewPassword } from '@/components/account/use-new-password'
 import { useConsent } from '@/components/form/consent-row/use-consent'
 import { useToken } from './after-login'
-import { registerWays } from '@/common/account/register-ways'
-import { useNewPassword } from '@/components/account/use-new-password'
 
 export function useRegistration() {
   const basics = useBasicsStore()
