@@ -1,5 +1,6 @@
+import { useDebounce } from '@/common/hooks/use-debounce'
 import type { Fix, MapPlace } from '@/common/utils/map'
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { stored } from '@/common/storage'
 import { searchNearby, searchSuggestion } from '@/common/utils/map'
 import { usePlaceList } from '@/components/places/use-place-list'
@@ -18,12 +19,10 @@ export function useStorePlace() {
   lookAround(point.value)
 
   const keyword = ref('')
-  let typing: ReturnType<typeof setTimeout>
-  const stopTyping = () => clearTimeout(typing)
-  onScopeDispose(stopTyping)
+  const typing = useDebounce(search, typingPauseMs)
 
   function search() {
-    stopTyping()
+    typing.cancel()
     places.value = []
     // All pages of a search are ordered from the same point
     const query = { ...point.value, keyword: keyword.value.trim() }
@@ -32,8 +31,7 @@ export function useStorePlace() {
 
   function type(text: string) {
     keyword.value = text
-    stopTyping()
-    typing = setTimeout(search, typingPauseMs)
+    typing.start()
   }
 
   const tapped = shallowRef<MapPlace>()
@@ -54,7 +52,7 @@ export function useStorePlace() {
     lookAround,
     type,
     /** The keyboard's search key; with nothing it is the clear icon, which leaves the list. */
-    confirmKeyword: (text: string) => text ? search() : stopTyping(),
+    confirmKeyword: (text: string) => text ? search() : typing.cancel(),
     reachEnd: () => keyword.value.trim() ? loadMore() : undefined,
     retry: loadMore,
     tick,

@@ -1,6 +1,7 @@
+import { useDebounce } from '@/common/hooks/use-debounce'
 import type { Ref } from 'vue'
 import { onShow } from '@dcloudio/uni-app'
-import { onScopeDispose, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { getEstimatedRights, previewStorePayment } from '@/common/api/store-pay'
 import { useUserStore } from '@/common/stores'
 import { turns } from '@/common/utils/turns'
@@ -24,12 +25,7 @@ export function useStoreFigures(storeId: string, amount: Ref<string | undefined>
       estimate.value = response.data ?? 0
   }
 
-  let timer: ReturnType<typeof setTimeout>
-  watch(amount, () => {
-    clearTimeout(timer)
-    timer = setTimeout(refresh, typingPauseMs)
-  })
-  onScopeDispose(() => clearTimeout(timer))
+  watch(amount, useDebounce(refresh, typingPauseMs).start)
   onShow(refresh)
 
   return estimate

@@ -1,3 +1,4 @@
+import { useDebounce } from '@/common/hooks/use-debounce'
 import type { Fix } from '@/common/utils/map'
 import { ref, watch } from 'vue'
 import { defaultCoordinates } from '@/common/constants'
@@ -40,11 +41,7 @@ export function useNearbyPlaces() {
       search()
   }
 
-  let typing: ReturnType<typeof setTimeout>
-  watch(keyword, () => {
-    clearTimeout(typing)
-    typing = setTimeout(search, 300)
-  })
+  watch(keyword, useDebounce(search, 300).start)
 
   return { start, keyword, places, state, search, begin, lookAt }
 }
