@@ -1,6 +1,7 @@
+import { timeText } from '@/common/utils/date'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, timeText, withTwoDecimals } from '@/common/machines'
+import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, withTwoDecimals } from '@/common/machines'
 import { firstProblem } from '@/common/utils/checks'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
 import { useDrawPrice } from '@/pages/systemPay/beerDevice/use-draw-price'

@@ -1,12 +1,12 @@
 import type { CinemaFilm, MovieId } from '@/common/api/movies'
-import { formatDate, parseDate } from '@/common/utils/date'
+import { parseDate, timeText } from '@/common/utils/date'
 
 const dayMs = 86_400_000
 
 export const isSameId = (one?: MovieId, other?: MovieId) => String(one) === String(other)
 
 /** "09:05"; nothing for a time that is missing. */
-export const clockTime = (time?: string) => time ? formatDate(time, 'hh:MM') : ''
+export const clockTime = (time?: string) => timeText(time, 'hh:MM')
 
 /** "明天 6-3", "周五 6-7". */
 export function dayLabel(date: string, now: number) {

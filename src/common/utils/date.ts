@@ -41,3 +41,6 @@ export function formatDate(date?: DateLike, pattern = 'yyyy/mm/dd') {
 
 /** The start of the day so many calendar days later, or earlier when negative. */
 export const daysAfter = (day: Date, days: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate() + days)
+
+/** Nothing for a time that the server did not name. */
+export const timeText = (time?: DateLike, pattern = 'yyyy-mm-dd hh:MM:ss') => time ? formatDate(time, pattern) : ''

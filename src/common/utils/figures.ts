@@ -1,5 +1,4 @@
 import type { Amount } from '@/common/utils/money'
-import { formatDate } from '@/common/utils/date'
 import { decimal, isAmount, missingAmount } from '@/common/utils/money'
 
 /** A price as the server wrote it: neither rounded nor padded. */
@@ -7,9 +6,6 @@ export const asSent = (amount: Amount) => isAmount(amount) ? String(amount) : mi
 
 /** A total or a count, which is 0 until there is one. */
 export const figure = (amount: Amount) => isAmount(amount) ? String(amount) : '0'
-
-/** Nothing for a time that the server did not name. */
-export const timeText = (time?: string | null, pattern = 'yyyy-mm-dd hh:MM:ss') => time ? formatDate(time, pattern) : ''
 
 /** Truncated, not rounded: an amount never grows by being typed. */
 export const withTwoDecimals = (typed: string) => typed.replace(/^([^.]*\.\d{2})\d+$/, '$1')

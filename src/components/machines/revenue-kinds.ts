@@ -1,7 +1,8 @@
+import { timeText } from '@/common/utils/date'
 import type { BeerDeviceRevenueRecord, RevenueRecordFilter, TotalRevenue, VendingRevenueRecord } from '@/common/api/machines'
 import type { Paged, PageQuery } from '@/common/request'
 import { getDeviceDividendLog, getVendingRevenueLog } from '@/common/api/machines'
-import { asSent, timeText } from '@/common/machines'
+import { asSent } from '@/common/machines'
 
 export type RevenueRecord = BeerDeviceRevenueRecord & VendingRevenueRecord
 

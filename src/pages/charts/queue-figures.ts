@@ -1,5 +1,6 @@
+import { timeText } from '@/common/utils/date'
 import type { QueueStatistics } from '@/common/api/statistics'
-import { figure, timeText } from '@/common/utils/figures'
+import { figure } from '@/common/utils/figures'
 import { decimal } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
 import { seriesOf } from './series'

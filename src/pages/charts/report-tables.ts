@@ -1,6 +1,7 @@
+import { timeText } from '@/common/utils/date'
 import type { OperationsReport, ReportField } from '@/common/api/statistics'
 import type { Amount } from '@/common/utils/money'
-import { figure, timeText } from '@/common/utils/figures'
+import { figure } from '@/common/utils/figures'
 import { recordsOf } from '@/common/utils/records'
 
 export interface ReportTable { caption?: string, columns: string[], rows: Amount[][] }
