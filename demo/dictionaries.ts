@@ -1,7 +1,7 @@
 import type { Routes } from './routes'
 import { guest } from './routes'
 
-export interface DictionaryEntry {
+interface DictionaryEntry {
   value: string | number
   /** Shown in every language that has no label of its own. */
   zh_CN: string

@@ -4,7 +4,7 @@ import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { splitRegions } from './regions'
 
-export interface Receiver {
+interface Receiver {
   id: string
   name: string
   phone: string

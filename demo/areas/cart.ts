@@ -10,7 +10,7 @@ import { storeById } from '../catalogue/stores'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 
-export interface CartEntry { id: number, sku: Sku, count: number }
+interface CartEntry { id: number, sku: Sku, count: number }
 
 const entry = (id: number, skuId: string, count: number): CartEntry => ({ id, sku: skuById(skuId)!, count })
 

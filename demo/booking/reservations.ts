@@ -31,7 +31,7 @@ export interface Booking {
   card?: { held: HeldCard, uses: number }
 }
 
-export interface Reservation extends Booking { id: string, state: number, failState: number, createdAt: number, writeOffCode?: string }
+interface Reservation extends Booking { id: string, state: number, failState: number, createdAt: number, writeOffCode?: string }
 
 function pastReservations(world: World): Reservation[] {
   const [home] = receiversOf(world)

@@ -5,7 +5,7 @@ import { roundMoney } from './money'
 import { skuById } from './products'
 
 /** Kinds of fields. Of a drop-down one entry is chosen, of `several` as many as one likes. */
-export const fieldTypes = { text: 1, longText: 2, one: 3, several: 4, dropDown: 5, files: 6 } as const
+const fieldTypes = { text: 1, longText: 2, one: 3, several: 4, dropDown: 5, files: 6 } as const
 
 interface Field {
   id: string

@@ -27,7 +27,7 @@ export function levelPrice(product: Product, price: number, level: string) {
   return product.members ? roundMoney(price * (levels[level] ?? 1)) : price
 }
 
-export interface Tier { minimum: number, maximum: number, pricing: number }
+interface Tier { minimum: number, maximum: number, pricing: number }
 
 /** Tier prices of a specification; a `maximum` of 0 has no end. */
 export function tiersOf({ product, price }: Sku): Tier[] {

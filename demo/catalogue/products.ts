@@ -21,7 +21,7 @@ export interface Product extends Listing {
   skus: Sku[]
 }
 
-export interface SpecGroup { id: string, name: string, values: { id: string, name: string, surcharge: number }[] }
+interface SpecGroup { id: string, name: string, values: { id: string, name: string, surcharge: number }[] }
 
 /** One combination of specifications, the thing that is really sold. */
 export interface Sku {

@@ -2,7 +2,7 @@ import type { Product } from './products'
 import { roundMoney } from './money'
 
 /** "Spend so much, save so much" on the goods of one category branch. */
-export interface Promotion { name: string, from: number, off: number, categories: string[] }
+interface Promotion { name: string, from: number, off: number, categories: string[] }
 
 export const promotions: Promotion[] = [
   { name: '满99减15', from: 99, off: 15, categories: ['101', '102', '103'] },

@@ -9,7 +9,7 @@ import { soldOf } from './stock'
 import { storeById } from './stores'
 
 /** Fields of a goods list; several ids are joined with commas. */
-export type GoodsQuery = Partial<Record<
+type GoodsQuery = Partial<Record<
   'name' | 'ids' | 'categoryId' | 'classifyIds' | 'subareaId' | 'subareaIds' | 'groupingId' | 'brandId' | 'storeId' | 'productType' | 'orderByColumn' | 'isAsc',
   string | number
 >>

@@ -5,7 +5,7 @@ import { defineState } from '../world'
 import { skuById } from './products'
 
 /** Pieces that an order takes. A group has a stock of its own. */
-export interface StockLine { skuId: string, quantity: number, inGroup?: boolean }
+interface StockLine { skuId: string, quantity: number, inGroup?: boolean }
 
 /** Pieces that this visitor's orders have taken, by SKU. */
 const takenOf = defineState(() => ({ alone: new Map<string, number>(), inGroup: new Map<string, number>() }))

@@ -17,7 +17,7 @@ export interface Store {
 }
 
 /** A store's own shelf. */
-export interface Grouping { id: string, name: string, icon: string, pid?: string }
+interface Grouping { id: string, name: string, icon: string, pid?: string }
 
 /** Shelves as `{ 名称: [picture, { 下一级: picture }] }`, numbered after their store. */
 function shelves(storeId: string, names: Record<string, [emoji: string, children?: Record<string, string>]>): Grouping[] {

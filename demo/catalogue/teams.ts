@@ -5,7 +5,7 @@ import { defineState } from '../world'
 import { shopper } from './people'
 import { dateTime, hourMs } from './time'
 
-export interface Member { name: string, photo: string }
+interface Member { name: string, photo: string }
 
 /** Shoppers who buy together. The group completes when it has as many members as it needs. */
 export interface Team { groupCode: string, productId: string, needed: number, members: Member[], ends: number }

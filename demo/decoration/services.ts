@@ -32,7 +32,7 @@ const pageId = 13
 
 export const toServices = toPreview(pageId)
 
-export function servicesLayout(services: Service[]) {
+function servicesLayout(services: Service[]) {
   const cards = Object.entries(groups).flatMap(([name, titleText]) => {
     const list = services.filter(({ group }) => group === name)
       .map(({ text, icon, link }) => ({ text, url: lineIcon(icon, '#fe5c15'), link }))

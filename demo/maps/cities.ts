@@ -37,7 +37,7 @@ const provinces: Record<string, Record<string, [lat: number, lng: number]>> = {
   香港特别行政区: { 香港特别行政区: [22.32, 114.17] },
 }
 
-export interface City { id: string, fullname: string, province: string, location: Point }
+interface City { id: string, fullname: string, province: string, location: Point }
 
 export const cities: City[] = Object.entries(provinces)
   .flatMap(([province, cities]) => Object.entries(cities).map(([fullname, [lat, lng]]) => ({ fullname, province, location: { lat, lng } })))

@@ -1,6 +1,6 @@
 import type { Spot } from './ground'
 
-export interface Street { name: string, width: number, at: number }
+interface Street { name: string, width: number, at: number }
 
 const main = 26
 const wide = 18
@@ -59,7 +59,7 @@ export const kinds = {
   生活服务: '#3fa9a3',
 }
 
-export type Kind = keyof typeof kinds
+type Kind = keyof typeof kinds
 
 export interface Place extends Spot { id: string, title: string, kind: Kind }
 

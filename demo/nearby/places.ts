@@ -3,7 +3,7 @@ import type { Ground } from '../pictures'
 import { picture } from '../pictures'
 
 /** What a store around the corner is besides a seller. It stands at the town's place of its name. */
-export interface Premises {
+interface Premises {
   /** A first-level category of the nearby stores. */
   industry: string
   hours: string

@@ -18,7 +18,7 @@ const payers = [
 export interface Deduction { id: number, strategy: string, name: string, icon: string, floatingMoney: number, deductMoney: number, check: boolean }
 
 /** What is left on each account while an order is being priced. */
-export type Purse = Map<string, Big>
+type Purse = Map<string, Big>
 
 export const purseOf = (world: World): Purse => new Map(accountsOf(world).map(({ strategy, money }) => [strategy, new Big(money)]))
 

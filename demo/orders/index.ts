@@ -1,4 +1,4 @@
 /** Everything that the demo's shoppers have ordered, and how an order comes about. */
 export { createOrder, orderAsked, orderCounts, ordersOf, payOrders } from './create'
 export * from './order'
-export { refundableOf, refundOrder } from './refund'
+export { refundOrder } from './refund'

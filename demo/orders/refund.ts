@@ -8,7 +8,7 @@ import { Refusal } from '../routes'
 const refunded = new WeakMap<Order, number>()
 
 /** What was paid for an order and has not gone back yet. */
-export const refundableOf = (order: Order) => order.payTime ? roundMoney(order.orderMoneyPay - (refunded.get(order) ?? 0)) : 0
+const refundableOf = (order: Order) => order.payTime ? roundMoney(order.orderMoneyPay - (refunded.get(order) ?? 0)) : 0
 
 /** Pays back some of an order, or the rest. What came through a provider goes back there, and leaves no record. */
 export function refundOrder(world: World, order: Order, amount = refundableOf(order)) {

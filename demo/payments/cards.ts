@@ -4,7 +4,7 @@ import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 
 /** A bank card for quick payments. It is bound once the bank's code has come back. */
-export interface Card { bindCardId: string, cDFlag: 'C' | 'D', bankCardNo: string, status: 'SUCCESS' | 'DOING' }
+interface Card { bindCardId: string, cDFlag: 'C' | 'D', bankCardNo: string, status: 'SUCCESS' | 'DOING' }
 
 export const cardsOf = defineState((world): Card[] => isNewcomer(world)
   ? []

@@ -81,7 +81,7 @@ export function commissionsOf(world: World) {
   })).sort((a, b) => b.params.order.createTime.localeCompare(a.params.order.createTime))
 }
 
-export type Commission = ReturnType<typeof commissionsOf>[number]
+type Commission = ReturnType<typeof commissionsOf>[number]
 
 /** What was bought in orders that still stand. */
 export const turnoverOf = (commissions: Commission[]) =>

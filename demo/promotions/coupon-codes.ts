@@ -5,7 +5,7 @@ import { hoursFromNow } from '../catalogue/time'
 import { defineState } from '../world'
 
 /** A coupon that a shopper has turned into a code. Whoever uses the code first has had it. */
-export interface IssuedCode {
+interface IssuedCode {
   couponShareCode: string
   couponId: string
   shareUrl: string

@@ -1,7 +1,7 @@
 import { dateTime } from '../catalogue/time'
 
 /** One day of the whole platform. Every dashboard sums these up, so that they all agree. Amounts are in cents. */
-export interface PlatformDay { day: string, payments: number, cashCents: number, voucherCents: number, newStores: number, newMembers: number, queueOrders: number }
+interface PlatformDay { day: string, payments: number, cashCents: number, voucherCents: number, newStores: number, newMembers: number, queueOrders: number }
 
 const daysInBusiness = 420
 

@@ -1,7 +1,7 @@
 import { stored } from './storage'
 
 /** What a friend's link says about a coupon. */
-export interface CouponShareQuery { salt?: string, couponShareCode?: string }
+interface CouponShareQuery { salt?: string, couponShareCode?: string }
 
 /** The values of a field that a link may name twice; a browser hands them over joined by commas. */
 export const distinctValues = (field = '') => [...new Set(String(field).split(',').filter(Boolean))]

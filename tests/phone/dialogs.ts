@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { native } from './native'
 
 /** A native dialog that waits for its answer. */
-export interface Dialog { text: string, title?: string, buttons: string[], answer: (choice: { index: number, value?: string }) => void }
+interface Dialog { text: string, title?: string, buttons: string[], answer: (choice: { index: number, value?: string }) => void }
 
 /** The dialogs, sheets and toasts that the system draws, not the app. */
 export function systemDialogs() {

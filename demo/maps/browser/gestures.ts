@@ -1,4 +1,4 @@
-export interface Gestures {
+interface Gestures {
   drag: (x: number, y: number) => void
   /** Closer when above 1; the given point of the element stays where it is. */
   zoom: (factor: number, x: number, y: number) => void

@@ -3,7 +3,7 @@ import type { Area } from '../town'
 import { bend, period } from '../ground'
 import { avenues, kinds, lakes, parks, places, river, roads } from '../town'
 
-export interface View {
+interface View {
   /** The spot in the middle of the map. */
   centre: Spot
   /** Pixels for one metre. */

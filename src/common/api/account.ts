@@ -9,7 +9,7 @@ export function loginByPassword(login: { username: string, password: string, are
   return apiClient.post<Token>('auth/api/customer/login', { data: login, ...guests })
 }
 
-export interface Registration {
+interface Registration {
   userName: string
   password: string
   validCode: string
@@ -36,7 +36,7 @@ export function resetPassword(reset: { username: string, password: string, valid
   return apiClient.post('customer/api/password/reset', { data: reset, ...guests })
 }
 
-export interface PhoneBinding {
+interface PhoneBinding {
   phone: string
   validCode: string
   /** An account of another app that the phone number is bound to. */

@@ -25,7 +25,7 @@ export interface ReceivingAddress {
 }
 
 /** What a shopper enters. The server finds out itself what is missing. */
-export type AddressEntry = Omit<ReceivingAddress, 'id'> & { id?: ReceivingAddress['id'] }
+type AddressEntry = Omit<ReceivingAddress, 'id'> & { id?: ReceivingAddress['id'] }
 
 export const getCustomerAddresses = () => apiClient.get<ReceivingAddress[]>('customer/api/addr')
 

@@ -21,7 +21,7 @@ export interface Article {
   isLiked?: boolean
 }
 
-export interface Notice { noticeId: number, noticeTitle: string, createTime: string, noticeContent?: string, title?: string, content?: string }
+interface Notice { noticeId: number, noticeTitle: string, createTime: string, noticeContent?: string, title?: string, content?: string }
 
 /** An order that someone placed a moment ago. */
 export interface RecentOrder { nickName?: string, userPhoto?: string, remark: string }

@@ -1,7 +1,7 @@
 import type { StoreInfo } from './stores'
 import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
-export interface CartSku { id: string | number, price: number, stock: number, skuCoverImg: string, productName: string, skuSpec: string }
+interface CartSku { id: string | number, price: number, stock: number, skuCoverImg: string, productName: string, skuSpec: string }
 
 /** Some pieces of one specification. The server calls it a basket. */
 export interface CartLine {
@@ -19,7 +19,7 @@ export interface CartLine {
   commodityCount?: number
 }
 
-export type CartStore = Pick<StoreInfo, 'id' | 'type' | 'name' | 'logo' | 'hasOwn'> & { storeHasOwn?: 0 | 1 }
+type CartStore = Pick<StoreInfo, 'id' | 'type' | 'name' | 'logo' | 'hasOwn'> & { storeHasOwn?: 0 | 1 }
 
 export interface CartStoreGroup { store: CartStore, baskets: CartLine[] }
 

@@ -4,7 +4,7 @@ import type { Paged, PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 /** What is marked: 1 a goods, 2 a store. */
-export type CollectionKind = 1 | 2
+type CollectionKind = 1 | 2
 
 /** A guest is shown the login page. */
 export function collect(data: { targetId: string | number }, kind: CollectionKind) {

@@ -23,7 +23,7 @@ export interface FormDefinition { id: string, title: string, formOptions: FormFi
 /** One answer: a text, or the ids of the choices joined with commas. */
 export interface FormAnswer { formOptionsId: string, formOptionsInfoId?: string, formOptionsInfoIdText?: string, vle?: string }
 
-export interface FormSubmission {
+interface FormSubmission {
   formId: string
   proId?: string | number
   skuId?: string | number

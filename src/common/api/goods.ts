@@ -82,7 +82,7 @@ export interface Goods extends GoodsItem {
   description: { detailRichTextMobile: string, detailRichTextPc: string, imgUrls: string, videoUrl: string }
 }
 
-export interface SpecValue { id: string | number, name: string }
+interface SpecValue { id: string | number, name: string }
 
 export interface GoodsSpecGroup { id: string | number, name: string, productSkuValues: SpecValue[] }
 

@@ -6,7 +6,7 @@ import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
 
 /** What an owner sets of a beer machine's place and hours. */
-export interface BeerDeviceInfo {
+interface BeerDeviceInfo {
   /** Times of day. */
   beginTime?: string | null
   endingTime?: string | null

@@ -112,7 +112,7 @@ interface ChosenSeats { showId: MovieId, buySeats: { seatId: MovieId }[] }
 /** How soon the tickets are issued: "1" fast, "2" faster, 0 while none is chosen. */
 export type IssueSpeed = 0 | '1' | '2'
 
-export interface FilmOrderRequest extends ChosenSeats {
+interface FilmOrderRequest extends ChosenSeats {
   /** 1: other seats will do, should these be gone. */
   acceptChangeseat: 0 | 1
   phoneNo: string
@@ -120,8 +120,8 @@ export interface FilmOrderRequest extends ChosenSeats {
   showTime: string
 }
 
-export interface FilmQuery extends PageQuery { ci?: MovieId, longitude?: number, latitude?: number, keywords?: string }
-export interface CinemaQuery extends PageQuery { ci?: MovieId, lng?: number, lat?: number, regionName?: string, date?: string, keywords?: string }
+interface FilmQuery extends PageQuery { ci?: MovieId, longitude?: number, latitude?: number, keywords?: string }
+interface CinemaQuery extends PageQuery { ci?: MovieId, lng?: number, lat?: number, regionName?: string, date?: string, keywords?: string }
 
 /** The shop's server reads one pair of paging keys, the ticket service behind it another. */
 const withServicePaging = (query: PageQuery) => ({ ...query, page: query.pageNum, page_size: query.pageSize })

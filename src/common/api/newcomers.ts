@@ -3,7 +3,7 @@ import type { GoodsItem } from './goods'
 import type { Paged, PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
-export interface CouponGoods extends GoodsItem { stock?: number }
+interface CouponGoods extends GoodsItem { stock?: number }
 
 const guests = { auth: false }
 

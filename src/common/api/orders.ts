@@ -29,7 +29,7 @@ export interface OrderDeputy {
   formJson?: string
 }
 
-export interface OrderStore {
+interface OrderStore {
   id: string | number
   /** 2 is a store around the corner. */
   type?: number
@@ -131,7 +131,7 @@ export interface Travel { expName?: string, number?: string, logo?: string, list
 
 export const getExpressInfo = (orderId: OrderId) => apiClient.get<{ travel?: Travel, expressWebsite?: string }>(apiPath`order/api/main/express/${orderId}`)
 
-export interface Repayment { payId: string | number, fromType: string, password?: string, bindCardId?: string }
+interface Repayment { payId: string | number, fromType: string, password?: string, bindCardId?: string }
 
 /** Pays an order that was left unpaid. A refusal is a response, too. */
 export const repayOrder = (orderId: OrderId, payment: Repayment): Promise<PayResponse> =>

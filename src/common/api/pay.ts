@@ -66,7 +66,7 @@ export function confirmQuickPayment(query: { smsCode: string, merOrderNo: string
   return apiClient.get('system/api/bank/quick/paymentConfirmation', { data: query, header: jsonHeader, custom: { isLoading: true } })
 }
 
-export interface PayModeQuery {
+interface PayModeQuery {
   doType: '1'
   /** Codes of the channels that may be offered, joined by commas. */
   payType: string
@@ -79,7 +79,7 @@ export interface PayModeQuery {
 export const getPayModeList = (query: PayModeQuery) => apiClient.get<PayMode[]>('customer/api/pay/modes', { data: query })
 
 /** Where a bank transfer goes. */
-export interface TransferInfo { payMoney: number, payee: string, accountNo: string, bankName: string, subbranch: string, tips?: string }
+interface TransferInfo { payMoney: number, payee: string, accountNo: string, bankName: string, subbranch: string, tips?: string }
 
 export const getOfflinePayInfo = (code: string) => apiClient.post<never, TransferInfo>(apiPath`order/api/pay/offline/info/${code}`)
 

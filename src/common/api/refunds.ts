@@ -22,7 +22,7 @@ export interface Refund extends RefundRecord {
   params?: { deputy?: OrderDeputy, store?: { type?: number } }
 }
 
-export interface RefundApplication {
+interface RefundApplication {
   deputyId?: string
   applyType: number
   buyerMsg: string

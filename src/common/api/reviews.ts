@@ -18,7 +18,7 @@ export interface GoodsEvaluation {
 /** What a buyer says in a review. Scores run from 1 to 5; `photos` are URLs joined by commas. */
 export interface ReviewFields { descScore: number, serviceScore: number, content: string, hasAnonym: 0 | 1, photos?: string }
 
-export interface EvaluationStatistics { totalCount: number, photoCount: number, satisfactionRatio: number }
+interface EvaluationStatistics { totalCount: number, photoCount: number, satisfactionRatio: number }
 
 const guests = { auth: false }
 

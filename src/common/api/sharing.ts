@@ -1,6 +1,6 @@
 import { apiClient } from '@/common/request'
 
-export interface ShareTarget {
+interface ShareTarget {
   /** Path of the page that the link opens. */
   url: string
   /** Where the link was made: "app". */

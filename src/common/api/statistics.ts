@@ -2,15 +2,15 @@ import type { Amount } from '@/common/utils/money'
 import { apiClient } from '@/common/request'
 
 /** The server chooses how many days "sevenDay" covers. */
-export interface PayReportCount { sevenDayCount?: Amount, toDayCount?: Amount, sevenDaySum?: Amount, storeProfitSum?: Amount, toDaySum?: Amount }
+interface PayReportCount { sevenDayCount?: Amount, toDayCount?: Amount, sevenDaySum?: Amount, storeProfitSum?: Amount, toDaySum?: Amount }
 
-export interface PayReportDays {
+interface PayReportDays {
   countList?: { dataTime?: string, count?: Amount }[]
   sumList?: { dataTime?: string, sumMoney?: Amount }[]
 }
 
 /** In percent; it may pass 100. */
-export interface SubsidyProgress { profitRatio?: Amount }
+interface SubsidyProgress { profitRatio?: Amount }
 
 export const getPayReportCount = () => apiClient.get<PayReportCount>('order/pay/report/count')
 

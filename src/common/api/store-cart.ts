@@ -10,7 +10,7 @@ export interface OfflineBasketLine {
   params?: { sku?: { price?: number, skuCoverImg?: string, skuSpec?: string, productName?: string } }
 }
 
-export interface OfflineOrderLine {
+interface OfflineOrderLine {
   id: Id
   commoditySpecId: Id
   commodityUrl?: string

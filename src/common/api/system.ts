@@ -20,7 +20,7 @@ export interface CustomerBasics {
   rechargeOpen?: string | boolean
 }
 
-export interface SiteBasics { siteCurrency?: string, siteClient?: string, host?: string }
+interface SiteBasics { siteCurrency?: string, siteClient?: string, host?: string }
 
 const guests = { custom: { auth: false } }
 

@@ -48,7 +48,7 @@ export interface WalletAccount {
 
 export interface CountryArea { id: number, countryName: string, countryCode: string, countryArea: string, logo?: string }
 
-export interface OrderCounts {
+interface OrderCounts {
   pendingOrderCount: number
   deliverOrderCount: number
   receivingOrderCount: number

@@ -41,7 +41,7 @@ export interface AccountRecord {
   last?: number | string
 }
 
-export interface AccountRecordQuery extends PageQuery {
+interface AccountRecordQuery extends PageQuery {
   strategy?: string
   /** Both directions when absent. */
   isout?: 0 | 1

@@ -28,7 +28,7 @@ export function applyWithdraw(data: { payword: string, cashmoney: string, payTyp
   return apiClient.post('customer/api/cash', { data, custom: { isLoading: true } })
 }
 
-export interface CashRecord {
+interface CashRecord {
   id: number | string
   remark?: string
   createTime?: string

@@ -7,7 +7,7 @@ export const isAtHome = ({ appointmentType }: Pick<AppointmentPreview, 'appointm
 /** The types that a service offers; the first is preselected. */
 export const offeredTypes = (appointmentType?: string | null) => String(appointmentType ?? '').split(',').map(type => type.trim()).filter(Boolean)
 
-export const reservationStates = { closed: -1, unpaid: 0, usable: 1, toReview: 2, completed: 3 } as const
+const reservationStates = { closed: -1, unpaid: 0, usable: 1, toReview: 2, completed: 3 } as const
 
 export const reservationStateDictionary = 'appointment_order_state'
 

@@ -9,7 +9,7 @@ export const timeCardStates = { all: 0, expired: 1, used: 2, toUse: 3 } as const
 export const isSpent = ({ status }: TimeCard) => Number(status) === timeCardStates.expired || Number(status) === timeCardStates.used
 
 /** What one use costs with a card, and what that saves against the price without it, where it saves anything. */
-export function perUsePrices({ price, exchangeSize }: Pick<TimeCardOffer, 'price' | 'exchangeSize'>, usualPrice: Amount) {
+function perUsePrices({ price, exchangeSize }: Pick<TimeCardOffer, 'price' | 'exchangeSize'>, usualPrice: Amount) {
   const uses = decimal(exchangeSize)
   if (!isAmount(price) || uses.lte(0))
     return

@@ -9,8 +9,6 @@ const modes = [
   { code: '5', value: ways.selfPickup, name: 'classify.自提' },
 ]
 
-export type DeliveryMode = typeof modes[number]
-
 /** The delivery method of a code; express for an unknown one. */
 export function wayOf(code?: string | number): number {
   return String(code) === '4' ? ways.nothing : modes.find(mode => mode.code === String(code))?.value ?? ways.express

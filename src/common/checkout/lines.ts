@@ -3,7 +3,7 @@ import { recordsOf } from '@/common/utils/records'
 import { ways } from './delivery-modes'
 
 /** The goods of a store, by whether they can be bought in the chosen way of delivery. */
-export interface SplitLines {
+interface SplitLines {
   buyable: OrderLine[]
   unavailable: OrderLine[]
   /** More pieces than flash delivery takes. */

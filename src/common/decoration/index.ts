@@ -1,5 +1,5 @@
 export type { AdvertisingSetting } from './advertising'
-export { AppLayoutPageContextKey, onPageReachBottom, useLayoutPageContext } from './context'
+export { AppLayoutPageContextKey, onPageReachBottom } from './context'
 export type { LayoutPageContext } from './context'
 export { normalizeComponentOption } from './normalize-option'
 export { onPagePopup, showPagePopup } from './popups'

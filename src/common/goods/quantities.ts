@@ -4,13 +4,13 @@ import type { Goods, GoodsSku } from '@/common/api/goods'
 export const leastQuantity = (goods?: Pick<Goods, 'minimumPurchaseQty'>) => Math.max(1, Math.floor(Number(goods?.minimumPurchaseQty) || 0))
 
 /** Keys of the texts that say why a quantity or a purchase cannot be. */
-export const refusals = {
+const refusals = {
   noSku: 'classify.请选择商品规格',
   outOfStock: 'classify.商品库存不足',
   overLimit: 'classify.数量超出范围',
 } as const
 
-export type QuantityRefusal = typeof refusals[keyof typeof refusals]
+type QuantityRefusal = typeof refusals[keyof typeof refusals]
 
 /** Clamps a quantity between the minimum and what is available; a purchase limit comes before the stock. */
 export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>, limit = 0): { quantity: number, refusal?: QuantityRefusal } {

@@ -4,7 +4,7 @@ import { decimal } from '@/common/utils/money'
 /** Pieces asked for, by the id of the specification. */
 export type Quantities = Record<string, number>
 
-export interface WholesaleSummary {
+interface WholesaleSummary {
   /** Specifications with a quantity. */
   kinds: number
   /** Pieces over all specifications: they choose the tier of each. */

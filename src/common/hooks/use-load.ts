@@ -10,7 +10,7 @@ export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
 /** The state of a load: the `page` of `useLoad`. */
 export interface Loading { state: LoadState, failure: string, onRetry: () => unknown }
 
-export interface LoadOptions {
+interface LoadOptions {
   /** When it loads by itself: at once (the default), whenever the page is shown, or never. */
   when?: 'now' | 'shown' | 'asked'
   /** What the request depends on. When it changes, the former result goes and the new one is requested. */

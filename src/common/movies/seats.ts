@@ -6,7 +6,7 @@ import { isSameId } from './shows'
 export interface PlacedSeat extends CinemaSeat { rowNo: number, columnNo: number, lovestatus: number }
 
 /** Stands where the hall has no seat. */
-export interface Filler { status: 'HIDDEN', rowNo: number, columnNo: number, lovestatus?: undefined }
+interface Filler { status: 'HIDDEN', rowNo: number, columnNo: number, lovestatus?: undefined }
 
 export type SeatCell = PlacedSeat | Filler
 export type SeatMatrix = SeatCell[][]

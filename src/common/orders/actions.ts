@@ -5,7 +5,7 @@ import { hasRefund } from './texts'
 /** What a buyer can do about an order, in the order of the buttons. */
 export type OrderAction = 'cancel' | 'refund' | 'cancelRefund' | 'receiving' | 'use' | 'pay'
 
-export interface Place {
+interface Place {
   /** The shop gives money back. */
   isRefund: boolean
   /** On the order's own page, not in a list. */
@@ -37,7 +37,7 @@ export function orderActions(order: Status, { isRefund, isDetail = false }: Plac
 /** Of a bank transfer only the shop can say how it goes on. */
 export const waitsForReview = (order: Status) => isUnpaid(order) && order.orderPayType === 'OFFLINE'
 
-export type LineAction = 'refund' | 'review'
+type LineAction = 'refund' | 'review'
 
 /** What a buyer can do about one goods line. */
 export function lineActions(line: Pick<OrderDeputy, 'refundStatus' | 'status'>, receivingStatus: number | undefined, { isRefund, isDetail = false }: Place): LineAction[] {

@@ -9,7 +9,7 @@ export const refundStates = { withdrawn: 0, waiting: 1, agreed: 2, refused: 3, s
 /** `returnMoneySts`. */
 export const moneyStates = { open: 0, refunded: 1, refused: 2 } as const
 
-export type RefundCodes = Pick<Refund, 'applyType' | 'refundSts' | 'returnMoneySts'>
+type RefundCodes = Pick<Refund, 'applyType' | 'refundSts' | 'returnMoneySts'>
 
 interface Step {
   /** Names of texts in the table `order`. */

@@ -4,7 +4,7 @@ import { orderStates } from './states'
 
 type Amount = number | string | undefined
 
-export interface AmountRow { label: string, sign: '' | '+' | '-', amount: Amount }
+interface AmountRow { label: string, sign: '' | '+' | '-', amount: Amount }
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 

@@ -1,6 +1,6 @@
 import type { PayResponse } from '@/common/api/pay'
 
-export type Wait = (milliseconds: number) => Promise<unknown>
+type Wait = (milliseconds: number) => Promise<unknown>
 
 export const wait: Wait = milliseconds => new Promise(resolve => setTimeout(resolve, milliseconds))
 

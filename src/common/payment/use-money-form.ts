@@ -8,7 +8,7 @@ import { $toastApp } from '@/common/utils/feedback'
 import { leavingMs } from './result-navigation'
 import { useSendOnce } from './use-send-once'
 
-export interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
+interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
   /** Run in order; the first that fails is shown. */
   checks?: () => Check[]
   /** What is to be sent, read at the tap: whatever is typed afterwards does not change it. */

@@ -16,7 +16,7 @@ import { useSendOnce } from './use-send-once'
 type Leads = Pick<SystemPayOptions, 'successUrl' | 'errorUrl' | 'orderUrl' | 'callBack' | 'orderIdKey' | 'offlinePayCode'>
 type Secrets = Pick<PayFields, 'payword' | 'bindCardId'>
 
-export interface PaymentOptions extends SendOnceOptions, Leads {
+interface PaymentOptions extends SendOnceOptions, Leads {
   /** The amount on screen. Nothing is sent while it is missing. */
   amount: () => Amount
   /** Creates or pays. A refusal that it resolves with (`getError`) is shown on the error page. */

@@ -10,7 +10,7 @@ export interface Paged<Row> { rows: Row[], total: number }
 export interface Coordinates { latitude: number | string, longitude: number | string }
 
 /** Options of a single call. */
-export interface RequestFlags {
+interface RequestFlags {
   /** false: guests may call it. Otherwise a call without a stored token is not sent. */
   auth?: boolean
   /** A guest who calls it is shown the login page. */

@@ -17,7 +17,7 @@ function formPrice(line: CartLine) {
   return parseJson<{ subFormDto?: { totalPrice?: string } }>(line.formJson)?.subFormDto?.totalPrice
 }
 
-export function lineTotal(line: CartLine) {
+function lineTotal(line: CartLine) {
   return decimal(line.productSku?.price).times(decimal(line.basketCount)).plus(decimal(formPrice(line)))
 }
 

@@ -4,7 +4,7 @@ import { formatDate, parseDate } from './date'
 export type Period = { months: number } | { from: string, to: string }
 
 /** The same day some months earlier, or the last day of that month when it is shorter. */
-export function monthsBefore(day: Date, months: number) {
+function monthsBefore(day: Date, months: number) {
   const lastDay = new Date(day.getFullYear(), day.getMonth() - months + 1, 0)
   return new Date(lastDay.getFullYear(), lastDay.getMonth(), Math.min(day.getDate(), lastDay.getDate()))
 }

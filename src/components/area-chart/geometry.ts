@@ -30,7 +30,7 @@ export function tickLabel(value: number) {
   return `${Number((value / unit).toPrecision(6))}${name}`
 }
 
-export interface AreaLook { color: string, lineWidth: number, opacity: number }
+interface AreaLook { color: string, lineWidth: number, opacity: number }
 
 /** The curve and its fill as SVG, one unit across for each point. Its handles are level, so it never overshoots a value. */
 export function areaSvg(depths: number[], zeroDepth: number, { color, lineWidth, opacity }: AreaLook) {

@@ -4,7 +4,7 @@ import type { Paged, PageQuery } from '@/common/request'
 import { getDeviceDividendLog, getVendingRevenueLog } from '@/common/api/machines'
 import { asSent } from '@/common/machines'
 
-export type RevenueRecord = BeerDeviceRevenueRecord & VendingRevenueRecord
+type RevenueRecord = BeerDeviceRevenueRecord & VendingRevenueRecord
 
 type Row = (record: RevenueRecord) => { label: string, text: string, copy?: string }
 

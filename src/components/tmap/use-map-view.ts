@@ -18,7 +18,7 @@ export interface MapProps {
   noPin?: boolean
 }
 
-export interface MapPanAnswer { marker?: MapMarker[] }
+interface MapPanAnswer { marker?: MapMarker[] }
 
 export interface MapEvents {
   /** The user moved the map. The page may respond with markers that replace all others. */

@@ -4,7 +4,7 @@ import type { Amount } from '@/common/utils/money'
 import { figure } from '@/common/utils/figures'
 import { recordsOf } from '@/common/utils/records'
 
-export interface ReportTable { caption?: string, columns: string[], rows: Amount[][] }
+interface ReportTable { caption?: string, columns: string[], rows: Amount[][] }
 
 /** The report's tables, by the title of their card. */
 export function reportTables(report: OperationsReport): Record<string, ReportTable[]> {

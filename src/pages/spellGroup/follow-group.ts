@@ -11,7 +11,7 @@ const pauseMs = 5000
 const mostTries = 120
 
 /** How long to wait before the group is asked for again; nothing when there is no reason to. */
-export function nextPauseMs(group: PaidGroup | undefined, tries: number, now: number) {
+function nextPauseMs(group: PaidGroup | undefined, tries: number, now: number) {
   if (group?.state)
     return
   if (tries < mostTries)

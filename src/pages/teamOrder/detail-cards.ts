@@ -4,7 +4,7 @@ import { decimal } from '@/common/utils/money'
 import { paidLabel } from './commission'
 
 /** `label` is the key of its text. */
-export interface Fact { label: string, text?: string, copy?: string }
+interface Fact { label: string, text?: string, copy?: string }
 
 const ifSet = (texts: Record<string, string | undefined>): Fact[] =>
   Object.entries(texts).flatMap(([label, text]) => text ? { label, text } : [])

@@ -4,7 +4,7 @@ import type { MaybeRef, MaybeRefOrGetter } from 'vue'
 export type ListApi = (query: any) => Promise<any>
 
 export type ListQuery<Api extends ListApi> = Partial<Parameters<Api>[0]>
-export type ListResponse<Api extends ListApi> = Awaited<ReturnType<Api>>
+type ListResponse<Api extends ListApi> = Awaited<ReturnType<Api>>
 
 /** The type at a dotted path of a response. */
 type ValueAt<Value, Path extends string>
@@ -13,7 +13,7 @@ type ValueAt<Value, Path extends string>
     : Path extends keyof Value ? NonNullable<Value[Path]> : never
 
 /** The paths of a response that hold a list, two levels deep at most. */
-export type RowsPathOf<Api extends ListApi> = 0 extends 1 & ListResponse<Api> ? string : PathsToLists<ListResponse<Api>>
+type RowsPathOf<Api extends ListApi> = 0 extends 1 & ListResponse<Api> ? string : PathsToLists<ListResponse<Api>>
 
 type ListNames<Value> = { [Name in keyof Value & string]-?: NonNullable<Value[Name]> extends readonly unknown[] ? Name : never }[keyof Value & string]
 type PathsToLists<Value> = ListNames<Value> | { [Name in keyof Value & string]-?: `${Name}.${ListNames<NonNullable<Value[Name]>>}` }[keyof Value & string]

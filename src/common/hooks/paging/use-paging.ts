@@ -4,7 +4,7 @@ import { successCodes } from '@/common/constants'
 import { failureText } from '@/common/utils/failure-text'
 
 /** Where a list keeps its rows, and what it makes of them. */
-export interface Shelf<Row> {
+interface Shelf<Row> {
   count: () => number
   clear: () => void
   /** Takes in the rows of a page, from a position on. */

@@ -69,7 +69,7 @@ export function drawRoundRect(context: Context, { strokeStyle = '#fff', fillStyl
   context.fill()
 }
 
-export interface PictureOption {
+interface PictureOption {
   /** Local path. */
   url: string
   x: number

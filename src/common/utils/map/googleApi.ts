@@ -46,7 +46,7 @@ export async function geocode(address: string) {
 interface AddressPart { long_name?: string, types?: string[] }
 
 /** The parts of an address go from its house number to its country; their types tell which is the city. */
-export function namesIn(parts: AddressPart[]): PlaceNames {
+function namesIn(parts: AddressPart[]): PlaceNames {
   const typed = (...types: string[]) => types.map(type => parts.find(part => part.types?.includes(type))?.long_name).find(Boolean) ?? ''
   if (parts.some(part => part.types?.length)) {
     return {

@@ -117,7 +117,7 @@ export function installPermissionInterceptors() {
 
 type PictureChoice = Pick<UniNamespace.ChooseImageOptions, 'count' | 'sizeType' | 'sourceType' | 'crop'>
 
-export interface ChosenPictures {
+interface ChosenPictures {
   tempFilePaths: string[]
   tempFiles: { tempFilePath: string, path?: string, size: number }[]
 }

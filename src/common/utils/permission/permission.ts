@@ -106,7 +106,7 @@ export async function checkIosPermission(id: string): Promise<boolean> {
 }
 
 /** 1 granted, 0 refused this time, -1 refused for good; a record when the request itself failed. */
-export type AndroidOutcome = 1 | 0 | -1 | { code: number, message: string }
+type AndroidOutcome = 1 | 0 | -1 | { code: number, message: string }
 
 export function requestAndroidPermission(id: string): Promise<AndroidOutcome> {
   return new Promise((resolve) => {

@@ -1,6 +1,6 @@
 import { parseAttr, parseTag } from 'xss'
 
-export interface HtmlText { type: 'text', text: string }
+interface HtmlText { type: 'text', text: string }
 export interface HtmlElement { name: string, attrs: Record<string, string>, children: HtmlNode[] }
 export type HtmlNode = HtmlText | HtmlElement
 

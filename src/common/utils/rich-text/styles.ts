@@ -1,4 +1,4 @@
-export type Style = Record<string, string>
+type Style = Record<string, string>
 
 /** Looks only: nothing here takes an element out of the flow, moves it or lifts it above others. */
 const allowedProperty = new RegExp(`^(?:${[

@@ -6,7 +6,7 @@ import { tellFailure } from '@/common/hooks/use-submit'
 import { chooseImageWithPermission } from '@/common/utils/permission'
 import { $fullLink } from '@/common/utils/tools'
 
-export interface UploadedPicture {
+interface UploadedPicture {
   id: number
   /** Its path on the file host: what a page sends on. */
   url: string

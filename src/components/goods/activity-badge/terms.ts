@@ -3,7 +3,7 @@ import { listFrom } from '@/common/goods'
 import { parseJson } from '@/common/utils/json'
 
 /** A term of a goods: `title` and `key` are keys of texts, `text` is the server's own. */
-export interface Term { title?: string, key?: string, text?: string }
+interface Term { title?: string, key?: string, text?: string }
 
 const deliveries: Record<string, string | undefined> = { 1: 'classify.闪送', 2: 'classify.配送' }
 

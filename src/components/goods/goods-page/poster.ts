@@ -1,6 +1,6 @@
 import { drawLinkCode, drawText, imageInfo, wrapCanvasText } from '@/common/hooks/use-canvas'
 
-export interface GoodsPoster { name: string, price: number | string, unit: string, link: string, logo?: string }
+interface GoodsPoster { name: string, price: number | string, unit: string, link: string, logo?: string }
 
 export const posterSize = { width: 290, height: 390 }
 

@@ -1,7 +1,7 @@
 import type { GoodsItem } from '@/common/api/goods'
 import type { BlockStyleOptions } from '@/common/decoration'
 
-export interface GoodsChoice { id?: string | number, name?: string }
+interface GoodsChoice { id?: string | number, name?: string }
 
 /** How the owner of a shop wants its goods to look, and which of them are shown. */
 export interface GoodsListOption extends BlockStyleOptions {

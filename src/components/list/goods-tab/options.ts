@@ -2,7 +2,7 @@ import type { GoodsListOption } from '../goods-list/options'
 import { defaultOption as goodsDefaults } from '../goods-list/options'
 
 /** A tab with the goods behind it. */
-export type GoodsTabEntry = Pick<GoodsListOption, 'goodsType' | 'storeType' | 'goodsCategory' | 'subarea' | 'categoryGoodsNumber' | 'categoryGoodsSort' | 'categoryGoodsSortType' | 'goodsList'> & { title?: string }
+type GoodsTabEntry = Pick<GoodsListOption, 'goodsType' | 'storeType' | 'goodsCategory' | 'subarea' | 'categoryGoodsNumber' | 'categoryGoodsSort' | 'categoryGoodsSortType' | 'goodsList'> & { title?: string }
 
 /** The look of the bar. */
 export interface TabBarOption {

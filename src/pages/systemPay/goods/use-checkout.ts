@@ -26,7 +26,7 @@ export interface CheckoutQuery extends PurchaseQuery {
 }
 
 /** A page that holds the checkout and leads on itself. */
-export interface CheckoutHost { selectAddress: () => void, paid: () => void, failed: (message: string) => void }
+interface CheckoutHost { selectAddress: () => void, paid: () => void, failed: (message: string) => void }
 
 /** From goods that somebody wants to an order that they pay. */
 export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined, host?: CheckoutHost) {

@@ -10,7 +10,7 @@ import { recordsOf } from '@/common/utils/records'
 import { turns } from '@/common/utils/turns'
 
 /** How the goods go, and where to. */
-export interface Route { way: number, receivedId?: string | number }
+interface Route { way: number, receivedId?: string | number }
 
 /** A code that a friend passed on, and the coupon that it is good for. */
 export interface Share { code: string, couponId?: string | number }

@@ -6,7 +6,7 @@ import { $staticPath } from '@/common/utils/tools'
 
 type Context = UniApp.CanvasContext
 
-export interface GiftPoster { gift: BeerGift, link: string, nickname: string, primary: string, photo?: string, logo?: string }
+interface GiftPoster { gift: BeerGift, link: string, nickname: string, primary: string, photo?: string, logo?: string }
 
 export const posterSize = { width: 690, height: 776 }
 

@@ -5,7 +5,7 @@ import { firstProblem } from '@/common/utils/checks'
 /** What an address cannot do without. */
 export interface AddressFields { name: string, phone: string, nameExt: string, address: string }
 
-export type AddressProblems = Partial<Record<keyof AddressFields, string>>
+type AddressProblems = Partial<Record<keyof AddressFields, string>>
 
 /** What is wrong with an address: for each such field the key of a message. */
 export function problemsOf({ name, phone, nameExt, address }: AddressFields): AddressProblems {

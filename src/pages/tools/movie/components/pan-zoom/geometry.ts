@@ -1,5 +1,5 @@
 export interface Point { x: number, y: number }
-export interface Size { width: number, height: number }
+interface Size { width: number, height: number }
 
 /** Where the content's top left corner stands in its area, and how large it is drawn. */
 export interface Placement extends Point { scale: number }
