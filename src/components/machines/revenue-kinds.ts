@@ -1,8 +1,8 @@
-import { timeText } from '@/common/utils/date'
 import type { BeerDeviceRevenueRecord, RevenueRecordFilter, TotalRevenue, VendingRevenueRecord } from '@/common/api/machines'
 import type { Paged, PageQuery } from '@/common/request'
 import { getDeviceDividendLog, getVendingRevenueLog } from '@/common/api/machines'
 import { asSent } from '@/common/machines'
+import { timeText } from '@/common/utils/date'
 
 type RevenueRecord = BeerDeviceRevenueRecord & VendingRevenueRecord
 

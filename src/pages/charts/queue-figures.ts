@@ -1,5 +1,5 @@
-import { timeText } from '@/common/utils/date'
 import type { QueueStatistics } from '@/common/api/statistics'
+import { timeText } from '@/common/utils/date'
 import { figure } from '@/common/utils/figures'
 import { decimal } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'

@@ -1,6 +1,6 @@
-import { timeText } from '@/common/utils/date'
 import type { OperationsReport, ReportField } from '@/common/api/statistics'
 import type { Amount } from '@/common/utils/money'
+import { timeText } from '@/common/utils/date'
 import { figure } from '@/common/utils/figures'
 import { recordsOf } from '@/common/utils/records'
 

@@ -1,6 +1,6 @@
-import { useDebounce } from '@/common/hooks/use-debounce'
 import type { Fix, MapPlace } from '@/common/utils/map'
 import { computed, ref, shallowRef } from 'vue'
+import { useDebounce } from '@/common/hooks/use-debounce'
 import { stored } from '@/common/storage'
 import { searchNearby, searchSuggestion } from '@/common/utils/map'
 import { usePlaceList } from '@/components/places/use-place-list'

@@ -1,8 +1,8 @@
-import { useDebounce } from '@/common/hooks/use-debounce'
 import type { Ref } from 'vue'
 import { onShow } from '@dcloudio/uni-app'
 import { ref, watch } from 'vue'
 import { getEstimatedRights, previewStorePayment } from '@/common/api/store-pay'
+import { useDebounce } from '@/common/hooks/use-debounce'
 import { useUserStore } from '@/common/stores'
 import { turns } from '@/common/utils/turns'
 

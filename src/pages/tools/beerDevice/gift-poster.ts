@@ -1,7 +1,7 @@
-import { timeText } from '@/common/utils/date'
 import type { BeerGift } from '@/common/api/beer'
 import { breakLineAtWidth, drawQrModules, drawRoundedImage, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { asSent } from '@/common/machines'
+import { timeText } from '@/common/utils/date'
 import { $staticPath } from '@/common/utils/tools'
 
 type Context = UniApp.CanvasContext

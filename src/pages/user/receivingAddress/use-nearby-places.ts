@@ -1,7 +1,7 @@
-import { useDebounce } from '@/common/hooks/use-debounce'
 import type { Fix } from '@/common/utils/map'
 import { ref, watch } from 'vue'
 import { defaultCoordinates } from '@/common/constants'
+import { useDebounce } from '@/common/hooks/use-debounce'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
 import { getCurrentLocation, searchNearby, searchSuggestion } from '@/common/utils/map'
