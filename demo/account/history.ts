@@ -23,9 +23,9 @@ export const pastMovements: Record<Strategy, PastMovement[]> = {
   ],
   jifen: [
     [0.5, 120, 'reward', '购物赠送积分', 'frozen'],
-    [1, 10, 'reward', '签到奖励'],
-    [2, 10, 'reward', '签到奖励'],
-    [6, 360, 'reward', '购物赠送积分', 'frozen'],
+    [1, 5, 'reward', '每日签到', 'frozen'],
+    [2, 5, 'reward', '每日签到', 'frozen'],
+    [6, 350, 'reward', '购物赠送积分', 'frozen'],
     [14, -280, 'conversion', '积分释放', 'frozen'],
     [14, 280, 'conversion', '积分释放'],
     [21, 280, 'reward', '购物赠送积分', 'frozen'],

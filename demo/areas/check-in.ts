@@ -42,7 +42,8 @@ export const routes: Routes = {
     const { isday, done } = runOf(world)
     if (isday)
       throw new Refusal('今日已签到')
-    moveMoney(world, ...rewardsAt(done).map(({ remark, point }) => ({ strategy: 'jifen', amount: point, type: 'reward' as const, remark })))
+    // Like all points that are earned, they wait for their release: that is the part which the points' page shows
+    moveMoney(world, ...rewardsAt(done).map(({ remark, point }) => ({ strategy: 'jifen', amount: point, type: 'reward' as const, remark, frozen: true })))
     checkInsOf(world).unshift({ time: Date.now(), place: done })
     return { msg: '签到成功' }
   },
