@@ -72,7 +72,8 @@ export async function meteredPhone(browser: Browser, { folder, origin }: PhoneSu
     return meter
   })))
 
-  const views = webviews(screen, script, failed, { reusesPages: false })
+  let isClosed = false // a message that was on its way then is lost
+  const views = webviews(screen, script, error => isClosed || failed(error), { reusesPages: false })
   function metered(view: any) {
     const { evalJS } = view
     view.evalJS = (code: string) => {
@@ -133,6 +134,7 @@ export async function meteredPhone(browser: Browser, { folder, origin }: PhoneSu
     },
 
     async close() {
+      isClosed = true
       script.stop()
       await screen.close()
     },
