@@ -63,3 +63,14 @@ test('lets a block that is made late set the title of its page', async ({ start 
   await home.click('text=再试一次')
   await expect.poll(() => phone.run('titles.join()')).toContain(storeById('1')!.name)
 })
+
+test('fades a picture in once it has come, and shows a stand-in for one that does not', async ({ start }) => {
+  const phone = await start()
+  const home = await phone.screen('pages/tabbar/index')
+  await home.waitForFunction(() => [...document.querySelectorAll('.layout-blocks img.load-image-picture')].some(picture => picture.checkVisibility({ checkOpacity: true })))
+
+  await home.context().route('**/demo/pictures/**', route => route.abort())
+  phone.run('uni.navigateTo({ url: "/pages/classify/goods/info/index?id=4001" })')
+  const goods = await phone.screen('pages/classify/goods/info/index')
+  await goods.locator('uni-swiper .load-image-error').first().waitFor()
+})
