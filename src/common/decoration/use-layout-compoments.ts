@@ -2,6 +2,7 @@ import type { CSSProperties, MaybeRefOrGetter } from 'vue'
 import type { LayoutLink } from '@/common/api/layout'
 import { computed, toValue } from 'vue'
 import { $layoutGoTo } from '@/common/navigation/layout-link'
+import { withoutEmpty } from '@/common/utils/query'
 import { useLayoutPageContext } from './context'
 import { showPagePopup } from './popups'
 import { toRpx } from './to-rpx'
@@ -26,20 +27,21 @@ export function useLayoutCompoments(option: MaybeRefOrGetter<BlockStyleOptions |
   const context = useLayoutPageContext()
   const options = computed(() => toValue(option) ?? {})
 
+  // A phone sends an empty value to its view again whenever the block is drawn anew
   const viewStyle = computed<CSSProperties>(() => {
     const { paddingTop, paddingX, paddingBottom, backgroundColor } = options.value
-    return {
+    return withoutEmpty({
       padding: [paddingTop, paddingX, paddingBottom, paddingX].map(toRpx).join(' '),
       backgroundColor: backgroundColor || undefined,
-    }
+    })
   })
 
   const bodyBoxStyle = computed<CSSProperties>(() => {
     const { radiusTop, radiusBottom, bodyBackgroundColor } = options.value
-    return {
+    return withoutEmpty({
       borderRadius: [radiusTop, radiusTop, radiusBottom, radiusBottom].map(toRpx).join(' '),
-      backgroundColor: bodyBackgroundColor || undefined,
-    }
+      backgroundColor: bodyBackgroundColor,
+    })
   })
 
   function jumpLink(link?: LayoutLink | null, pageTitle?: string) {

@@ -1,6 +1,7 @@
 import type { GoodsListOption } from './options'
 import { computed } from 'vue'
 import { toRpx, useLayoutCompoments } from '@/common/decoration'
+import { withoutEmpty } from '@/common/utils/query'
 
 /** How many columns a layout has. Strips and carousels have none. */
 const columnCounts: Record<number, number | undefined> = { 1: 1, 2: 1, 3: 2, 4: 2, 5: 3 }
@@ -16,10 +17,10 @@ export function useGoodsLayout(option: () => GoodsListOption) {
     bodyClass,
     layoutStyle: computed(() => {
       const { goodsMargin, goodsRadiusTop, goodsRadiusBottom } = option()
-      return {
+      return withoutEmpty({
         marginBottom: layout.value < 6 ? toRpx(goodsMargin) : undefined,
         borderRadius: [goodsRadiusTop, goodsRadiusTop, goodsRadiusBottom, goodsRadiusBottom].map(toRpx).join(' '),
-      }
+      })
     }),
   }
 }
