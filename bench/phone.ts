@@ -10,6 +10,7 @@ import { meteredPhone } from './metered-phone'
 const times = Number(process.env.TIMES ?? 7)
 
 async function visit(browser: Browser, subject: PhoneSubject) {
+  globalThis.gc!() // or this phone's script pays for clearing away the last one
   const phone = await meteredPhone(browser, subject)
   const pages = {
     home: await phone.measure(subject.home, phone.start),

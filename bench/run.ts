@@ -11,7 +11,7 @@ import { tableOf } from './table'
 
 /** In a process of its own: without JIT, as on an iPhone, and with one thread, whose CPU time is then the script's. */
 function measureOnPhone(subjects: PhoneSubject[]) {
-  const execArgv = ['--jitless', '--no-expose-wasm', '--single-threaded', '--import', 'tsx', '--import', './bench/without-wasm.ts']
+  const execArgv = ['--jitless', '--no-expose-wasm', '--single-threaded', '--expose-gc', '--import', 'tsx', '--import', './bench/without-wasm.ts']
   return new Promise<Sample[]>((resolve, reject) => fork('bench/phone.ts', [JSON.stringify(subjects)], { execArgv })
     .on('message', resolve)
     .on('close', () => reject(new Error('The phone ended without its figures'))))
