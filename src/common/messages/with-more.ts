@@ -16,5 +16,6 @@ function merge(table: MessageTable, added: MessageTable): MessageTable {
  * both `order.zh_CN.json` and `order.refunds.zh_CN.json` add to `order`.
  */
 export function withMore(base: MessageTable, files: Record<string, MessageTable>) {
-  return Object.entries(files).reduce((table, [path, texts]) => merge(table, { [path.split('/').pop()!.split('.')[0]]: texts }), base)
+  const more = Object.entries(files).reduce((table, [path, texts]) => merge(table, { [path.split('/').pop()!.split('.')[0]]: texts }), {})
+  return merge(base, more) // once: each merge copies its table, and the app's start waits for this one
 }
