@@ -1,9 +1,9 @@
+import { part } from './steps'
 import type { Page } from 'playwright-core'
 import type { ChatLevers } from '../../demo/areas/chat'
 import { expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
 
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
 const text = (page: Page, words: string | RegExp) => page.getByText(words, { exact: true }).locator('visible=true')
 
 async function pull(page: Page, data: ChatLevers): Promise<{ connections: number }> {

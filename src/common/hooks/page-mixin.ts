@@ -1,3 +1,4 @@
+import { topPage } from '@/common/navigation/top-page'
 import titleKeys from 'virtual:page-titles'
 import { watchEffect } from 'vue'
 import { pageTitle } from '@/common/messages'
@@ -9,7 +10,7 @@ import { withQuery } from '@/common/utils/query'
 import { endStartScreen } from '@/common/platform/start-screen.h5'
 // #endif
 
-const top = () => getCurrentPages().slice(-1)[0]?.route ?? ''
+const top = () => topPage()?.route ?? ''
 
 /** On every page: its title in the shopper's language, and the login gate for a URL typed into the browser. */
 export const pageMixin = {

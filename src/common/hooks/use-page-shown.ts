@@ -1,11 +1,12 @@
+import { topPage } from '@/common/navigation/top-page'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { getCurrentInstance, ref } from 'vue'
 
 /** Whether the component that is being set up stands on the top page. */
 function isOnTopPage() {
-  const topPage = getCurrentPages().slice(-1)[0]?.$vm?.$
+  const pageInstance = topPage()?.$vm?.$
   let instance = getCurrentInstance()
-  while (instance && instance !== topPage)
+  while (instance && instance !== pageInstance)
     instance = instance.parent
   return !!instance
 }

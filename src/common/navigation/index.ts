@@ -1,3 +1,4 @@
+import { topPage } from './top-page'
 import type { PageUrl } from './page-url'
 import { loginPage, tabbarPagePath } from '@/common/constants'
 import { sendToHost } from '@/common/platform/host-app'
@@ -103,9 +104,9 @@ export function $back(delta: unknown = 1) {
 /** Shows a result as a toast and goes back, unless the user has already left. */
 export function $toastAndBack(text: string, delta = 1) {
   $toastApp(text)
-  const asking = getCurrentPages().slice(-1)[0]
+  const asking = topPage()
   setTimeout(() => {
-    if (getCurrentPages().slice(-1)[0] === asking)
+    if (topPage() === asking)
       uni.navigateBack({ delta, fail })
   }, 1000)
 }

@@ -1,10 +1,12 @@
+import { topPage } from '@/common/navigation/top-page'
+
 /** Rows are asked for this many pixels before they are seen. */
 const distance = 800
 
 /** Whether the end of a list is on the screen or little below it. The end of a covered page is nowhere. */
 export function isEndNear(id: string) {
   return new Promise<boolean>((resolve) => {
-    const page = getCurrentPages().slice(-1)[0] as { $page?: { meta: { isNVue?: boolean } } } | undefined
+    const page = topPage() as { $page?: { meta: { isNVue?: boolean } } } | undefined
     // A browser may be on its way to the next page. A native page on top makes the query fail.
     if (!page || page.$page?.meta.isNVue)
       return resolve(false)
