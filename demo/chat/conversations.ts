@@ -10,7 +10,7 @@ import { replyTo } from './replies'
 
 export interface Content { ct: number, c?: string, ic?: { url: string, coverurl: string } }
 interface Message extends Content { mid: number, uid: number, touid: number, t: number, avatar: string }
-export interface Conversation { store: Store, messages: Message[], unread: number }
+interface Conversation { store: Store, messages: Message[], unread: number }
 
 const replyDelayMs = 900
 

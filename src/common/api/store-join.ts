@@ -35,7 +35,7 @@ export function submitStoreJoin(data: Omit<StoreJoinForm, 'letRatio'> & JoinBasi
 
 // The settlement provider, which keeps its own lists of regions, trades and banks
 
-export interface ProviderRegion { code: RegionId, name: string }
+interface ProviderRegion { code: RegionId, name: string }
 
 /** Provinces, or what lies in the region `pcode`, down to the districts. */
 export const getRegionList = (data?: { pcode: RegionId }) => apiClient.get<ProviderRegion[]>('merchant/store/jinqianba/regions', { data })
@@ -65,7 +65,7 @@ export function getJinqianbaBranchBankList(data: BranchQuery & { bankBranch?: st
 }
 
 /** Who the merchant is in law, and where. A city without districts has no area. */
-export interface MerchantBasics {
+interface MerchantBasics {
   /** "1" a person, "2" an individual business, "3" an enterprise. */
   merchantType: string
   provinceCode: RegionId

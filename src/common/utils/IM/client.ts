@@ -6,7 +6,7 @@ import { ImCommand } from './commands'
 import { imHandlers } from './handlers'
 import { ImSocket } from './socket'
 
-export interface ImCallbacks {
+interface ImCallbacks {
   /** The place for the handshake, which every new connection needs. */
   onSocketConnected?: () => void
   onHandshake?: () => void

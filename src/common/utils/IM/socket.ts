@@ -3,7 +3,7 @@ import { ImCommand } from './commands'
 import { ImEventEmitter } from './emitter'
 import { decodeFrame, encodeFrame } from './frame'
 
-export interface ImSocketParams { url: string, header?: Record<string, string>, protocols?: string[], heartbeatDuration?: number }
+interface ImSocketParams { url: string, header?: Record<string, string>, protocols?: string[], heartbeatDuration?: number }
 
 export interface SendCallbacks { success?: () => void, fail?: (error: unknown) => void, complete?: () => void }
 

@@ -19,7 +19,7 @@ export function orderCardText(unitEn: string, row: OrderLineRow) {
   })
 }
 
-export interface Card {
+interface Card {
   kind: 'goods' | 'order'
   id: string
   picture: string

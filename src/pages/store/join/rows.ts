@@ -5,7 +5,7 @@ import type { MapPlace } from '@/common/utils/map'
 import { toRef } from 'vue'
 import { $goTo } from '@/common/navigation'
 
-export interface Option { name: string, id: string | number }
+interface Option { name: string, id: string | number }
 
 export interface RegionChoice { ids: RegionId[], names: string[], text: string }
 
