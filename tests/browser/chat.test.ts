@@ -1,8 +1,8 @@
-import { part } from './steps'
 import type { Page } from 'playwright-core'
 import type { ChatLevers } from '../../demo/areas/chat'
 import { expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
+import { part } from './steps'
 
 const text = (page: Page, words: string | RegExp) => page.getByText(words, { exact: true }).locator('visible=true')
 

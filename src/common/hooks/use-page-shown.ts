@@ -1,6 +1,6 @@
-import { topPage } from '@/common/navigation/top-page'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { getCurrentInstance, ref } from 'vue'
+import { topPage } from '@/common/navigation/top-page'
 
 /** Whether the component that is being set up stands on the top page. */
 function isOnTopPage() {

@@ -1,4 +1,3 @@
-import { topPage } from './top-page'
 import type { PageUrl } from './page-url'
 import { loginPage, tabbarPagePath } from '@/common/constants'
 import { sendToHost } from '@/common/platform/host-app'
@@ -6,6 +5,7 @@ import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
 import { withQuery } from '@/common/utils/query'
 import { needsNoLogin } from './no-login-paths'
+import { topPage } from './top-page'
 
 export type { PagePath, PageUrl } from './page-url'
 
