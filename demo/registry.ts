@@ -19,7 +19,7 @@ for (const [file, { routes, dictionaries, services }] of areas) {
     throw new Error(`demo: ${file} exports none of "routes", "dictionaries" and "services"`)
 }
 
-const services = areas.flatMap(([, area]) => area.services ?? [])
+export const services = areas.flatMap(([, area]) => area.services ?? [])
 
 export const findRoute = createRouter({
   ...Object.fromEntries(areas.map(([file, area]) => [file, area.routes ?? {}])),

@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { pageOf } from '../../demo/decoration/links'
 import { services } from '../../demo/registry'
 import { logIn, openApp, test } from './app'
-import { text } from './wallet-steps'
+import { text } from './steps'
 
 /** A store's payment code names a page whose only work is to lead on. */
 const leadsOn: Record<string, string> = { '/pages/nearby/pay': '/pages/systemPay/nearby/pay' }

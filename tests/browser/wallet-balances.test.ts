@@ -4,11 +4,12 @@ import { accountKinds } from '../../demo/account/kinds'
 import { readBooks } from '../money-faults'
 import { untilStill } from '../screen'
 import { logIn, openApp, test } from './app'
-import { byTest, fill, submitWithPassword, text, typeAmount } from './wallet-steps'
+import { part, text } from './steps'
+import { fill, submitWithPassword, typeAmount } from './wallet-steps'
 
 const patient = { timeout: 20_000 }
 const tap = (page: Page, label: string) => page.getByText(label, { exact: true }).locator('visible=true').first().click()
-const firstOf = (page: Page, name: string) => expect.poll(async () => (await byTest(page, name).allInnerTexts())[0], patient)
+const firstOf = (page: Page, name: string) => expect.poll(async () => (await part(page, name).allInnerTexts())[0], patient)
 const stack = (page: Page) => page.evaluate((): string[] => (window as any).demoApp.pages().map(({ route }: { route: string }) => route))
 
 /** An account at the head of the user centre. */
@@ -62,11 +63,11 @@ test('each account of the user centre opens its page', { timeout: 120_000 }, asy
     await accountTile(page, name).click()
     await page.waitForURL(url => url.hash.startsWith(`#/pages/${ownPages[strategy] ?? `user/wallet/currency?id=${strategy}`}`))
     if (strategy === 'zeb') {
-      await byTest(page, 'transaction').first().waitFor()
+      await part(page, 'transaction').first().waitFor()
     }
     else {
       await firstOf(page, 'figure').toBe(String(strategy === 'jifen' ? frozenMoney : money))
-      await byTest(page, 'record').first().waitFor()
+      await part(page, 'record').first().waitFor()
     }
     await backTo(page, 'tabbar/user')
   }
@@ -76,17 +77,17 @@ test('the user centre, the wallet and the records agree after each movement, wit
   await openUserCentre(page)
   await tap(page, '我的钱包')
   await tap(page, '充值')
-  await byTest(page, 'pay-WX').click()
+  await part(page, 'pay-WX').click()
   await typeAmount(page, '88.5')
-  await byTest(page, 'amount').locator('input').blur()
-  await byTest(page, 'submit').click()
+  await part(page, 'amount').locator('input').blur()
+  await part(page, 'submit').click()
   await page.frameLocator('iframe').getByText('确认付款').click()
   await text(page, '充值成功').waitFor()
   await backTo(page, 'user/wallet/index')
   await expectBalance(page, 1369, '+88.5')
 
   await tap(page, '我的钱包')
-  await byTest(page, 'action').filter({ hasText: '转账' }).click()
+  await part(page, 'action').filter({ hasText: '转账' }).click()
   await fill(page, 'recipient', 'ahe@example.com')
   await typeAmount(page, '100', '99.50')
   await submitWithPassword(page)
@@ -95,8 +96,8 @@ test('the user centre, the wallet and the records agree after each movement, wit
   await expectBalance(page, 1269, '-100')
 
   await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=1&receivingType=2' }))
-  await byTest(page, 'submit').getByText('去支付').waitFor()
-  await byTest(page, 'pay-SYS').click()
+  await part(page, 'submit').getByText('去支付').waitFor()
+  await part(page, 'pay-SYS').click()
   await submitWithPassword(page)
   await text(page, '恭喜您支付成功').waitFor()
   const [price] = (await readBooks(page)).paid.slice(-1)
@@ -107,14 +108,14 @@ test('the user centre, the wallet and the records agree after each movement, wit
   await expectBalance(page, left, `-${price}`)
 
   await tap(page, '待收货')
-  await byTest(page, 'order').filter({ hasText: '余额支付' }).locator('[data-test=amount]').click()
-  await byTest(page, 'refund-line').click()
-  await byTest(page, 'type-1').click()
-  await byTest(page, 'choose-reason').click()
+  await part(page, 'order').filter({ hasText: '余额支付' }).locator('[data-test=amount]').click()
+  await part(page, 'refund-line').click()
+  await part(page, 'type-1').click()
+  await part(page, 'choose-reason').click()
   await untilStill(page)
-  await byTest(page, 'reason').getByText('不想要了').click()
-  await byTest(page, 'confirm-reason').click()
-  await byTest(page, 'submit').click()
+  await part(page, 'reason').getByText('不想要了').click()
+  await part(page, 'confirm-reason').click()
+  await part(page, 'submit').click()
   await text(page, '订单已申请退款').waitFor()
   const refunded = Number((left + 97).toFixed(2))
   await expect.poll(async () => (await readBooks(page)).balance, patient).toBe(refunded) // the store has decided
@@ -128,8 +129,8 @@ test('a check-in reward shows in the user centre and in the points\' records', a
   await openUserCentre(page)
   await accountTile(page, '积分').getByText('4100').waitFor()
   await tap(page, '每日签到')
-  await byTest(page, 'check-in').click()
-  await byTest(page, 'reward').waitFor()
+  await part(page, 'check-in').click()
+  await part(page, 'reward').waitFor()
   await backTo(page, 'tabbar/user')
   await accountTile(page, '积分').getByText('4130').click()
   await firstOf(page, 'figure').toBe('510') // 480 before
