@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { pageOf } from '../../demo/decoration/links'
 import { services } from '../../demo/registry'
 import { logIn, openApp, test } from './app'
-import { text } from './steps'
+import { button, part, text } from './steps'
 
 /** A store's payment code names a page whose only work is to lead on. */
 const leadsOn: Record<string, string> = { '/pages/nearby/pay': '/pages/systemPay/nearby/pay' }
@@ -32,6 +32,13 @@ test('taps lead from the home page to every service', { timeout: 240_000 }, asyn
     await page.getByText(service.text, { exact: true }).click()
     await expect.poll(stack, { timeout: 20_000, message: service.text }).toEqual([...base, route])
     await page.locator(contents[route] ?? `uni-page[data-page="${route}"] uni-page-body :text-matches("[^ ]"):visible`).first().waitFor()
+    // This page draws its poster unseen, and the runtime's canvas throws when it goes while a picture is still loading
+    if (route === 'pages/invite/index') {
+      await button(page, '分享邀请好友').click()
+      await part(page, 'poster').waitFor()
+      await page.goBack()
+      await expect.poll(stack, { timeout: 20_000 }).toEqual([...base, route])
+    }
     await page.goBack()
     await expect.poll(stack, { timeout: 20_000, message: `back from ${service.text}` }).toEqual(base)
   }
