@@ -73,7 +73,7 @@ test('a course plays and pauses by a tap, and its like shows in the list; a live
   await logIn(page)
   await openApp(page, '/pages/course/index')
   await part(page, 'course').first().click()
-  await expect.poll(() => part(page, 'progress').getAttribute('style'), { timeout: 10_000 }).not.toContain('width: 0%')
+  await expect.poll(() => part(page, 'progress').evaluate(bar => bar.clientWidth)).toBeGreaterThan(0)
   const isPaused = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused)
   await page.locator('video').evaluate((video: HTMLVideoElement) => Object.assign(video, { loop: true }).play())
   await page.locator('video').click()

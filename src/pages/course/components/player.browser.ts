@@ -1,24 +1,19 @@
 /** The component as the view layer knows it. */
-interface Owner {
-  $el: Element
-  callMethod: (name: string, value?: unknown) => void
-}
+interface Owner { $el: HTMLElement }
 
-/** `progress` in per cent. */
-export interface Playback { paused: boolean, progress: number, isBroken: boolean }
+/** Draws the state by itself: a message to the script layer could arrive after the page has closed, which the runtime cannot bear. */
+function showPlayback({ paused, ended, currentTime, duration, error }: HTMLVideoElement, { $el }: Owner) {
+  $el.dataset.playback = error ? 'broken' : paused || ended ? 'paused' : 'playing'
+  $el.style.setProperty('--progress', `${ended ? 100 : duration > 0 ? currentTime / duration * 100 : 0}%`)
+}
 
 function createVideo(src: string, owner: Owner) {
   const video = Object.assign(document.createElement('video'), { src, autoplay: true, playsInline: true })
   video.style.cssText = 'display:block;width:100%;height:100%;object-fit:contain'
   // A play that the system refuses leaves it paused, which the page shows
   video.addEventListener('click', () => video.paused ? video.play().catch(() => {}) : video.pause())
-  for (const event of ['play', 'pause', 'ended', 'timeupdate', 'error']) {
-    video.addEventListener(event, () => {
-      const { paused, ended, currentTime, duration, error } = video
-      const playback: Playback = { paused: paused || ended, progress: ended ? 100 : duration > 0 ? currentTime / duration * 100 : 0, isBroken: !!error }
-      owner.callMethod('onPlayback', playback)
-    })
-  }
+  for (const event of ['play', 'pause', 'ended', 'timeupdate', 'error'])
+    video.addEventListener(event, () => showPlayback(video, owner))
   return video
 }
 
