@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
-import { button } from './steps'
+import { button, goBack } from './steps'
 
 /** Fills the field that asks for something. */
 async function fill(page: Page, fields: Record<string, string>) {
@@ -231,7 +231,7 @@ test('speaks another language at once, everywhere', async ({ page }) => {
   expect(await page.title()).toBe('Settings')
   await page.click('text=Date of Birth')
   await page.waitForSelector('uni-button:visible >> text=Ok')
-  await page.goBack()
+  await goBack(page)
   await page.waitForSelector('text=Cart')
   await page.reload()
   await page.waitForSelector('text=Cart')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
+import { goBack } from './steps'
 
 /** The page that shows every block in each of its looks. */
 async function openShowcase(page: Page) {
@@ -32,7 +33,7 @@ describe('the page of samples', () => {
     const follow = async (name: string, target: string) => {
       await page.click(`text="${name}"`)
       await page.waitForURL(target)
-      await page.goBack()
+      await goBack(page)
       await page.waitForURL('**/preview/index**')
     }
     await follow('页面', '**/goods/info/index?id=1001')

@@ -4,7 +4,7 @@ import { chooseTomorrow } from '../choose-booking-time'
 import { faultOn, readBooks } from '../money-faults'
 import routes from '../routes/booking'
 import { arm, openApp, test } from './app'
-import { openLoggedIn, part, typePassword } from './steps'
+import { goBack, openLoggedIn, part, typePassword } from './steps'
 import { recordToasts } from './toasts'
 
 const see = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true').first()
@@ -169,7 +169,7 @@ test('other goods go to the checkout, and goods off sale say so', async ({ page 
   await part(page, 'confirm').click()
   await page.waitForURL(/goods\/previewOrder\?receivingType=3&type=1&skuId=900101&qty=1&storeType=2/)
   await arm(page, [{ path: 'product/customer/nearby/detail', answer: { code: 200, data: { id: '9001', state: 4 } } }])
-  await page.goBack()
+  await goBack(page)
   await see(page, '该商品已下架~').waitFor()
   expect(await part(page, 'buy').count()).toBe(0)
 })

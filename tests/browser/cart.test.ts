@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
+import { goBack } from './steps'
 
 const cartPage = '/pages/tabbar/shoppingCart'
 
@@ -26,7 +27,7 @@ test('invites a guest', async ({ page }) => {
   await openApp(page, cartPage)
   await page.click('text=去登录')
   await page.waitForURL('**/account/appLogin**')
-  await page.goBack()
+  await goBack(page)
   await page.click('text=去逛逛')
   await page.waitForSelector('[data-test=goods]')
   expect(page.url()).toContain('/pages/tabbar/classify')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, openApp, test } from './app'
+import { goBack } from './steps'
 
 const names = async (page: Page) => (await page.locator('[data-test=goods]').allInnerTexts()).join()
 const prices = async (page: Page) => (await page.locator('[data-test=goods]').allInnerTexts()).map(text => Number(/￥\s*([\d,.]+)/.exec(text)![1]))
@@ -16,13 +17,13 @@ test('searches what was typed, and remembers it once', async ({ page }) => {
   await search(page, 'A&B=50%')
   await page.waitForSelector('text=暂无内容')
   expect(await page.locator('[data-test=keyword] input').last().inputValue()).toBe('A&B=50%')
-  await page.goBack()
+  await goBack(page)
   await search(page, '牛奶')
   await page.waitForSelector('text=草饲纯牛奶')
-  await page.goBack()
+  await goBack(page)
   await page.click('[data-test=history] >> text=A&B')
   await page.waitForURL('**/searchResult**')
-  await page.goBack()
+  await goBack(page)
   expect(await page.locator('[data-test=history]').allInnerTexts()).toEqual(['A&B=50%', '牛奶'])
 
   await page.reload()

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { ChatLevers } from '../../demo/areas/chat'
 import { expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
-import { part } from './steps'
+import { goBack, part } from './steps'
 
 const text = (page: Page, words: string | RegExp) => page.getByText(words, { exact: true }).locator('visible=true')
 
@@ -28,25 +28,25 @@ test('counts what is unread, and leads from a message to what it is about', asyn
   await connections(page).toBe(1)
   await part(page, 'messages').click()
   await unread('灶边记').toEqual(['2'])
-  await page.goBack()
+  await goBack(page)
   await pull(page, { say: { storeId: '4', c: '您问的面霜到货了' } }) // no conversation so far
   await badge().toBe(7)
 
   await part(page, 'messages').click()
   await row('澄肌').click()
   await part(page, 'other').getByText('您问的面霜到货了').waitFor()
-  await page.goBack()
+  await goBack(page)
   await unread('澄肌').toEqual([])
 
   await row('系统消息').click()
   await part(page, 'message').first().click()
   await page.waitForURL('**/sys-msg-detail?id=1')
   await text(page, /过期后无法补发/).waitFor()
-  await page.goBack()
+  await goBack(page)
   await expect.poll(() => part(page, 'unread').count()).toBe(1)
   await part(page, 'message').last().scrollIntoViewIfNeeded()
   await text(page, '欢迎加入').waitFor()
-  await page.goBack()
+  await goBack(page)
   await unread('系统消息').toEqual(['1'])
 
   await row('物流消息').click()
@@ -55,7 +55,7 @@ test('counts what is unread, and leads from a message to what it is about', asyn
   await page.waitForURL('**/order/details/index*')
   await page.getByText(orderNumber!).locator('visible=true').waitFor()
   for (const route of ['sys-msg-list*', 'msg/index', 'tabbar/user']) {
-    await page.goBack()
+    await goBack(page)
     await page.waitForURL(`**/${route}`)
   }
   await badge().toBe(5)

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
+import { goBack } from './steps'
 
 const express = 'type=1&skuId=100101&qty=2&receivingType=2'
 
@@ -98,7 +99,7 @@ describe('checkout', () => {
     await shown.click()
     await page.waitForURL('**/receivingAddress/**')
     await ask(page, `customer/api/addr/delete/${chosen.id}`, 'DELETE')
-    await page.goBack()
+    await goBack(page)
     await shown.waitFor({ state: 'detached' })
   })
 

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
-import { asked, part, shows, text } from './steps'
+import { asked, goBack, part, shows, text } from './steps'
 import { fill } from './wallet-steps'
 
 const tap = (page: Page, label: string) => page.getByText(label, { exact: true }).locator('visible=true').last().click()
@@ -85,13 +85,13 @@ test.for([
   await tap(page, '忘记密码？')
   await text(page, '获取验证码').waitFor()
   await part(page, 'password').waitFor({ state: 'hidden' })
-  await page.goBack()
+  await goBack(page)
   await part(page, 'password').waitFor()
   await page.keyboard.type('888888')
   await page.locator('.card', { hasText: figure }).waitFor()
   await part(page, 'password').waitFor({ state: 'hidden' })
 
-  await page.goBack()
+  await goBack(page)
   await tap(page, name)
   await part(page, 'password').waitFor()
   await page.locator(`${back}:visible`).first().click()
@@ -147,7 +147,7 @@ test('a user applies as an agent at an open level, and finds the application', a
   await part(page, 'submit').click() // not agreed yet
   await tap(page, '《区域代理服务协议》')
   await text(page, '一、代理资格').waitFor()
-  await page.goBack()
+  await goBack(page)
   await part(page, 'submit').click()
   await text(page, '所选地区与代理等级不符').waitFor()
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import type { LayoutPage } from '../../src/common/api/layout'
 import { describe, expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
+import { goBack } from './steps'
 
 const home = '/pages/tabbar/index'
 const userCentre = '/pages/tabbar/user'
@@ -97,7 +98,7 @@ test('goods come in as the shopper scrolls, and are where they left them on comi
   const place = await page.evaluate(() => scrollY)
   await page.locator('.goods-item').last().click()
   await page.waitForURL('**/goods/info/index**')
-  await page.goBack()
+  await goBack(page)
   await page.waitForURL(`**${home}`)
   await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(place - 300)
 })
@@ -142,8 +143,8 @@ describe('other pages', () => {
     await expect.poll(marked).toEqual(['发现'])
     await page.click('.tabbar >> text=发现')
     await page.waitForTimeout(300)
-    await page.goBack()
-    await page.goBack()
+    await goBack(page)
+    await goBack(page)
     await page.waitForURL(`**${home}`)
     await expect.poll(marked).toEqual(['首页'])
   })

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, openApp, test } from './app'
+import { goBack } from './steps'
 
 const look = { layoutType: 4, titleShow: true, priceShow: true, goodsMargin: 8 }
 
@@ -60,7 +61,7 @@ test('what is sold out says so and stays shut; the rest opens with what is on sa
   await line('oversold').locator('text=购买').click()
   await line('on sale').locator('text=购买').click()
   await page.waitForURL('**/goods/info/index?id=1001&skuId=7')
-  await page.goBack()
+  await goBack(page)
   await page.waitForURL('**/preview/index**')
 })
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
 import { scanPoster } from './poster'
+import { goBack } from './steps'
 
 const goodsPage = (id: string) => `/pages/classify/goods/info/index?id=${id}`
 
@@ -53,7 +54,7 @@ test('a guest finds their choice again after the login page', async ({ page }) =
   await choose(page, '雾蓝', 'L')
   await tap(page, 'confirm')
   await page.waitForURL('**/appLogin**')
-  await page.goBack()
+  await goBack(page)
   await page.waitForSelector('.is-chosen:has-text("雾蓝")')
 })
 

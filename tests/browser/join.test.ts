@@ -3,6 +3,7 @@ import type { Fault } from '../../demo/faults'
 import { expect } from 'vitest'
 import { joinForm } from '../join-form'
 import { arm, hold, logIn, openApp, test } from './app'
+import { goBack } from './steps'
 
 const photo = { name: 'photo.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 3"><path d="M0 0h4v3H0z" fill="#9bd"/></svg>') }
 
@@ -65,7 +66,7 @@ function applicant(page: Page) {
     async beRejected() {
       await form.tap('返回')
       await page.waitForURL('**/join/type*')
-      await page.goBack()
+      await goBack(page)
       await page.request.post('/merchant/demo/store/review')
       await form.tap('立即入驻')
       await page.getByText('拒绝原因：营业执照照片反光').waitFor()
@@ -107,7 +108,7 @@ test('applies the classic way, is rejected, and begins anew', { timeout: 120_000
 
   await user.tap('商家入驻协议') // ticks the row too
   await page.getByText('入驻条件').waitFor()
-  await page.goBack()
+  await goBack(page)
   await user.tap('提交资料')
   await user.told('请先输入正确的店主电话')
   const checked = page.waitForResponse(/store\/check/)
@@ -185,7 +186,7 @@ test('applies through the settlement provider, and goes on from the drafts after
   expect(await drafts()).toBe(5)
 
   // The same application again, with nothing typed
-  await page.goBack()
+  await goBack(page)
   await page.getByText('实体门店').first().click()
   await begin()
   await page.click('.uni-modal__btn_primary')

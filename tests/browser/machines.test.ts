@@ -4,7 +4,7 @@ import { describe, expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { arm, hold, logIn, openApp, test } from './app'
 import { persevere } from './click-through-payment'
-import { asked, openLoggedIn, part, shows, typePassword } from './steps'
+import { asked, goBack, openLoggedIn, part, shows, typePassword } from './steps'
 
 const beer = '/pages/tools/beerDevice'
 const services = '/pages/preview/index?id=13'
@@ -120,7 +120,7 @@ describe('a customer', () => {
     await tap(page, '确认存入')
     await shows(page, '已存入酒窖', '￥658')
     await shows(page, 'entry', /LC20260504已存入/)
-    await page.goBack()
+    await goBack(page)
     await shows(page, 'cellar', '544')
 
     const amount = part(page, 'amount').locator('input')
@@ -194,7 +194,7 @@ describe('a customer', () => {
     await page.waitForURL(/previewOrder.*bsid=39/)
     expect(await persevere(page, /pages\/order\/success/)).toBe('pages/order/success')
     await page.getByText('恭喜您支付成功').waitFor()
-    await page.goBack()
+    await goBack(page)
     await part(page, 'back').click()
     await offerOf('小满便利店').getByText('库存：6').waitFor()
     await openApp(page, `${beer}/card?type=1`)
@@ -261,7 +261,7 @@ describe('an owner', () => {
     await part(page, 'keyword').locator('input').fill('P26120466')
     await part(page, 'search').click()
     await expect.poll(() => part(page, 'revenue').allInnerTexts()).toEqual([expect.stringMatching(/P26120466[\s\S]*36[\s\S]*3\.6/)])
-    await page.goBack()
+    await goBack(page)
 
     await tap(page, '售货机')
     await text(page, '银杏里北门饮料机').waitFor()

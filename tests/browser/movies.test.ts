@@ -4,7 +4,7 @@ import { faultOn, readBooks } from '../money-faults'
 import routes from '../routes/tickets'
 import { untilStill } from '../screen'
 import { arm, hold, logIn, openApp, test } from './app'
-import { part } from './steps'
+import { goBack, part } from './steps'
 
 const text = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').first()
 const seats = (page: Page, kind = '') => page.locator(`[data-test=hall] .seat${kind}`)
@@ -57,7 +57,7 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   expect((await readBooks(page)).paid).toEqual([amount])
   expect(purchases.map(body => JSON.parse(JSON.parse(body).filmOrderRequest))).toMatchObject([{ acceptChangeseat: 1, model: '2', phoneNo: '13800138000' }])
 
-  await page.goBack()
+  await goBack(page)
   await expect.poll(() => seats(page, '-LK').count()).toBe(soldBefore + 2)
   expect(await part(page, 'chosen').count()).toBe(0)
 })

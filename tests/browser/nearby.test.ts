@@ -3,7 +3,7 @@ import { describe, expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 import { scanPoster } from './poster'
-import { part, text } from './steps'
+import { goBack, part, text } from './steps'
 
 const names = (page: Page) => part(page, 'name').allTextContents()
 
@@ -55,7 +55,7 @@ describe('a guest', () => {
     await page.locator('input:visible').fill('咖啡')
     await page.keyboard.press('Enter')
     await expect.poll(() => names(page)).toEqual(['半亩咖啡'])
-    await page.goBack()
+    await goBack(page)
     await expect.poll(() => part(page, 'history').allTextContents()).toEqual(['咖啡'])
   })
 
@@ -122,7 +122,7 @@ describe('a shopper', () => {
     expect((await created).postDataJSON()).toMatchObject({ receivingType: '2', predictTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 07:40$/) })
     await page.waitForURL(/order\/success/)
     expect(await readBooks(page)).toMatchObject({ paid: [78] })
-    await page.goBack()
+    await goBack(page)
     await part(page, 'cart-bar').getByText('请选择商品').waitFor()
   })
 

@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { untilStill } from '../screen'
 import { arm, openApp, test } from './app'
-import { confirmDialog, openLoggedIn, part, text } from './steps'
+import { confirmDialog, goBack, openLoggedIn, part, text } from './steps'
 
 const decide = (page: Page, decision: string) => page.frameLocator('iframe').getByText(decision).click()
 
@@ -64,7 +64,7 @@ test('a form is priced, paid, and found among the form orders', async ({ page })
   await part(page, 'form-order').filter({ hasText: '192.90' }).click()
   await text(page, '帆布围裙,材料包').waitFor()
   await text(page, '周禾').waitFor()
-  await page.goBack()
+  await goBack(page)
   await page.locator('.sar-tabs').getByText('订单', { exact: true }).click()
   await expect.poll(() => part(page, 'order').allTextContents()).toEqual([expect.stringMatching(/刻字信息.*实付/s)])
 })

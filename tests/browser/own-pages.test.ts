@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
+import { goBack } from './steps'
 
 const photo = { name: 'card.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 5"><path d="M0 0h8v5H0z" fill="#9bd"/></svg>') }
 
@@ -103,7 +104,7 @@ test('footprints stay whole through a delete and a visit, and can be cleared', a
   const visited = await rows.nth(1).textContent()
   await rows.nth(1).click()
   await page.waitForSelector('text=进店逛逛')
-  await page.goBack()
+  await goBack(page)
   await expect.poll(() => rows.first().textContent()).toBe(visited)
   await expect.poll(async () => {
     await page.evaluate(() => scrollTo(0, document.body.scrollHeight))

@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { pageOf } from '../../demo/decoration/links'
 import { services } from '../../demo/registry'
 import { logIn, openApp, test } from './app'
-import { button, part, text } from './steps'
+import { button, goBack, part, text } from './steps'
 
 /** A store's payment code names a page whose only work is to lead on. */
 const leadsOn: Record<string, string> = { '/pages/nearby/pay': '/pages/systemPay/nearby/pay' }
@@ -36,10 +36,10 @@ test('taps lead from the home page to every service', { timeout: 240_000 }, asyn
     if (route === 'pages/invite/index') {
       await button(page, '分享邀请好友').click()
       await part(page, 'poster').waitFor()
-      await page.goBack()
+      await goBack(page)
       await expect.poll(stack, { timeout: 20_000 }).toEqual([...base, route])
     }
-    await page.goBack()
+    await goBack(page)
     await expect.poll(stack, { timeout: 20_000, message: `back from ${service.text}` }).toEqual(base)
   }
 })

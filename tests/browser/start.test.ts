@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
+import { goBack } from './steps'
 
 test('opens with the home tab and asks nobody else for anything', async ({ page }) => {
   await openApp(page)
@@ -35,7 +36,7 @@ test('shows the pictures of the shop, and opens what is tapped', async ({ page }
   await openApp(page)
   await page.locator('uni-swiper img').first().click()
   await page.waitForURL('**/pages/classify/**')
-  await page.goBack()
+  await goBack(page)
   await page.click('text=/^跳过\\d$/')
   await page.waitForURL('**/pages/tabbar/index')
 })

@@ -30,3 +30,12 @@ export async function asked(page: Page, path: string, act: () => Promise<unknown
   const [request] = await Promise.all([page.waitForRequest(request => request.url().includes(path)), act()])
   return Object.fromEntries(new URLSearchParams(request.postData() ?? new URL(request.url()).search))
 }
+
+/** The browser's Back. The URL changes before its page is drawn, and a Back in between makes the runtime drop the wrong page. */
+export async function goBack(page: Page) {
+  await page.waitForFunction(() => {
+    const route = /^#\/(pages\/[^?]+)/.exec(location.hash)?.[1]
+    return !route || (window as any).demoApp?.pages().at(-1)?.route === route
+  })
+  await page.goBack()
+}

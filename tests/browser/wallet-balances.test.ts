@@ -4,7 +4,7 @@ import { accountKinds } from '../../demo/account/kinds'
 import { readBooks } from '../money-faults'
 import { untilStill } from '../screen'
 import { logIn, openApp, test } from './app'
-import { part, text } from './steps'
+import { goBack, part, text } from './steps'
 import { fill, submitWithPassword, typeAmount } from './wallet-steps'
 
 const patient = { timeout: 20_000 }
@@ -18,7 +18,7 @@ const accountTile = (page: Page, name: string) => page.locator('uni-swiper-item 
 /** Goes back page by page, so that each shows again as it was left. */
 async function backTo(page: Page, route: string) {
   for (let pages = await stack(page); pages.at(-1) !== `pages/${route}`; pages.pop()) {
-    await page.goBack()
+    await goBack(page)
     await expect.poll(() => stack(page), patient).toEqual(pages.slice(0, -1))
   }
 }

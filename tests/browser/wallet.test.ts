@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
-import { button, confirmDialog, part, text } from './steps'
+import { button, confirmDialog, goBack, part, text } from './steps'
 import { fill, pickFirst, submitWithPassword, typeAmount } from './wallet-steps'
 
 const textsOf = (page: Page, name: string) => expect.poll(() => part(page, name).allInnerTexts(), { timeout: 10_000 })
@@ -114,7 +114,7 @@ test('a withdrawal waits for identity verification, and closed withdrawals have 
   await arm(page, []) // the review has passed
   await confirmDialog(page)
   await text(page, '实名认证成功').waitFor()
-  await page.goBack()
+  await goBack(page)
   await typeAmount(page, '50')
   await part(page, 'card').click()
   await part(page, 'bank-card').click()
