@@ -4,6 +4,7 @@ import type { PricedGroup, PricedLine, PricedOrder } from './pricing'
 import type { Purchase } from './purchase'
 import { receiverById } from '../addresses'
 import { productTypes } from '../catalogue/records'
+import { Refusal } from '../routes'
 import { courierTerms, waysOf } from './delivery'
 import { total } from './money'
 import { lineOf } from './purchase'
@@ -95,6 +96,8 @@ export const platformCoupons = ({ offers, coupon }: PricedOrder) => offers.map(o
 /** What a preview was made for, read from the copy that the app sends back. Its amounts are not believed. */
 export function purchaseOf(text: string): Purchase {
   const { orderVos, receivingType, receivedId } = JSON.parse(text) as ReturnType<typeof previewRecord>
+  if (!orderVos?.every(({ deputys }) => deputys))
+    throw new Refusal('订单信息有误，请重新下单')
   const lines = orderVos.flatMap(({ deputys }) => deputys.map(({ commoditySpecId, commodityCount, basketId }) => ({ ...lineOf(commoditySpecId, commodityCount), basketId })))
   return { lines, receivingType, receivedId }
 }
