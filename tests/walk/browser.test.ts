@@ -25,7 +25,7 @@ async function startApp(locale: string, finished: typeof onTestFinished): Promis
   }, locale)
   await logIn(page)
   await openApp(page)
-  await page.waitForURL('**/pages/tabbar/index')
+  await page.locator('.layout-blocks img').first().waitFor({ state: 'attached' }) // a home page that is drawn late would land on top of the first route
 
   return {
     books: await readBooks(page),
