@@ -1,14 +1,16 @@
 import type { ChatMessage } from '@/common/api/chat'
 import { deflateSync, gzipSync } from 'node:zlib'
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { onApiHost } from '@/common/request/im-urls'
-import { decodeFrame, encodeFrame, padCommandCode } from '@/common/utils/IM/frame'
+import { decodeFrame, encodeFrame, loadDecompressor, padCommandCode } from '@/common/utils/IM/frame'
 import { answer, phone } from './uni'
 import '@/common/utils/IM' // compiled here, not on the first test's time
 
 const bytes = (...pieces: (string | Uint8Array)[]) => Uint8Array.from(Buffer.concat(pieces.map(piece => Buffer.from(piece)))).buffer
 
 describe('frames', () => {
+  beforeAll(loadDecompressor)
+
   it('begin with five characters of code, and have a body only where there is one', () => {
     expect([602, 99999, -5, 123456].map(padCommandCode)).toEqual(['00602', '99999', '-0005', '123456'])
     expect([undefined, 0, '', {}, { c: '好😀' }].map(body => Buffer.from(encodeFrame(1, body)).toString()))

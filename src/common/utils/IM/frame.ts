@@ -1,5 +1,4 @@
 import type { ImCommandName } from './commands'
-import { decompressSync } from 'fflate'
 import { parseJson } from '@/common/utils/json'
 import { Utf8Decoder, Utf8Encoder } from '@/common/utils/utf8'
 import { ImCommand } from './commands'
@@ -14,6 +13,13 @@ export interface ImFrame {
 
 const codeLength = 5
 const compressionMark = 'x'.charCodeAt(0)
+
+let decompress: (bytes: Uint8Array) => Uint8Array
+
+/** To be awaited before frames arrive. The library fills large tables as it loads, which the app's start is spared. */
+export async function loadDecompressor() {
+  decompress ??= (await import('./decompress')).decompressSync
+}
 
 export function padCommandCode(code: number) {
   return code < 0 ? `-${String(-code).padStart(codeLength - 1, '0')}` : String(code).padStart(codeLength, '0')
@@ -30,7 +36,7 @@ export function decodeFrame(message: ArrayBuffer): ImFrame | undefined {
   try {
     const bytes = new Uint8Array(message)
     const isCompressed = bytes.subarray(0, 2).includes(compressionMark)
-    const text = new Utf8Decoder().decode(isCompressed ? decompressSync(bytes.subarray(2)) : bytes)
+    const text = new Utf8Decoder().decode(isCompressed ? decompress(bytes.subarray(2)) : bytes)
     return { name: imCommandNames.get(text.slice(0, codeLength)), body: parseJson(text.slice(codeLength)) ?? '' }
   }
   catch {}

@@ -5,6 +5,7 @@ import { useIMStore } from '@/common/stores/IM'
 import { useUserStore } from '@/common/stores/user'
 import { imClient } from './client'
 import { ImCommand } from './commands'
+import { loadDecompressor } from './frame'
 import { emitChat, imUserInfo, onChat } from './session'
 
 export { imClient }
@@ -52,7 +53,7 @@ export async function startIm() {
   im.linkState = 'connecting'
   try {
     const user = useUserStore()
-    await Promise.all([im.getConfig(), user.isLogin || user.getUserInfo()])
+    await Promise.all([im.getConfig(), user.isLogin || user.getUserInfo(), loadDecompressor()])
     if (run === started)
       connect()
   }
