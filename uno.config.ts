@@ -1,4 +1,5 @@
-import { defineConfig, presetIcons, presetWind3, transformerVariantGroup } from 'unocss'
+import { defineConfig, presetWind3, transformerVariantGroup } from 'unocss'
+import { iconRule } from './build/icons'
 
 /** Each is a class (`text-weak`, `bg-page`, `border-edge`) and, for styles and props, a variable: `var(--color-weak)`. */
 const colors = {
@@ -18,11 +19,9 @@ const colors = {
 const colorVariables = Object.entries(colors).map(([name, value]) => `--color-${name}:${value}`).join(';')
 
 export default defineConfig({
-  presets: [
-    presetWind3({ preflight: 'on-demand' }),
-    // <view class="i-mingcute-home-4-line text-40rpx" />
-    presetIcons({ extraProperties: { 'display': 'inline-block', 'vertical-align': 'middle', 'flex-shrink': '0' } }),
-  ],
+  presets: [presetWind3({ preflight: 'on-demand' })],
+  rules: [iconRule],
+  layers: { icons: -30 }, // any other class wins over an icon's size
   transformers: [transformerVariantGroup()],
   preflights: [{ getCSS: () => `:root{${colorVariables}}` }],
   theme: {
