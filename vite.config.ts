@@ -5,19 +5,24 @@ import uniPages from '@uni-helper/vite-plugin-uni-pages'
 import unocss from 'unocss/vite'
 import { defineConfig, loadEnv } from 'vite'
 import { appHandle } from './build/app-handle'
-import { joinFirstPages } from './build/first-pages'
+import { joinFirstPages, preloadFirstPages } from './build/first-pages'
 import { checkNativeViews, translateNativeViews } from './build/native-views'
 import { oneScriptOnPhones } from './build/one-script'
 import { ownEditor } from './build/own-editor'
 import { pageOptions, writePageTable } from './build/page-table'
 import { pageTitles } from './build/page-titles'
+import { plainViews } from './build/plain-views'
 import { demoTenant } from './demo/plugin'
 
 const uni = (uniPlugin as unknown as { default: typeof uniPlugin }).default
 const root = fileURLToPath(new URL('.', import.meta.url))
 
-/** `const { size = 2 } = defineProps()` follows its props, with its defaults: what later versions of Vue do by themselves. */
-const vueOptions = { script: { propsDestructure: true } }
+/** Made anew for each build, since the runtime's plugin adds to it. */
+const vueOptions = () => ({
+  // `const { size = 2 } = defineProps()` follows its props, with its defaults: what later versions of Vue do by themselves
+  script: { propsDestructure: true },
+  template: { compilerOptions: { nodeTransforms: process.env.UNI_PLATFORM === 'h5' ? [plainViews] : [] } },
+})
 
 export default defineConfig(async ({ mode }) => {
   if (!loadEnv(mode, root).VITE_API_BASE)
@@ -25,7 +30,8 @@ export default defineConfig(async ({ mode }) => {
   await writePageTable() // the runtime reads it before the plugin writes it: one from before a page was moved would fail the build
 
   return {
-    plugins: [appHandle(), joinFirstPages(), uniPages(pageOptions), pageTitles(), unocss(), uni({ vueOptions }), oneScriptOnPhones(), checkNativeViews(), translateNativeViews(), ownEditor(), demoTenant()],
+    plugins: [appHandle(), joinFirstPages(), preloadFirstPages(), uniPages(pageOptions), pageTitles(), unocss(), uni({ vueOptions: vueOptions() }), oneScriptOnPhones(), checkNativeViews(), translateNativeViews(), ownEditor(), demoTenant()],
+    json: { stringify: true }, // the text tables: an engine skips a string faster than an object, and reads JSON faster than code
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     optimizeDeps: {
       include: ['big.js', 'fflate', 'uqr', 'xss'], // one that is only found when a page needs it reloads the app
