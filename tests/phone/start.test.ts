@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import { storeById } from '../../demo/catalogue/stores'
 import { test } from './phone'
@@ -64,7 +65,18 @@ test('lets a block that is made late set the title of its page', async ({ start 
   await expect.poll(() => phone.run('titles.join()')).toContain(storeById('1')!.name)
 })
 
-test('fades a picture in once it has come, and shows a stand-in for one that does not', async ({ start }) => {
+test('fades in only the pictures that arrive in sight', async ({ start }) => {
+  const phone = await start()
+  const home = await phone.screen('pages/tabbar/index')
+  const fadeOf = (picture: Locator) => picture.evaluate(img => getComputedStyle(img).transitionDuration)
+  expect(await fadeOf(home.locator('.goods-item [data-loaded] > img').first())).toBe('0s') // below the screen
+
+  phone.run('uni.navigateTo({ url: "/pages/classify/goods/info/index?id=4001" })')
+  const goods = await phone.screen('pages/classify/goods/info/index')
+  expect(await fadeOf(goods.locator('uni-swiper [data-loaded] > img').first())).toBe('0.3s')
+})
+
+test('shows a picture once it has come, and shows a stand-in for one that does not', async ({ start }) => {
   const phone = await start()
   const home = await phone.screen('pages/tabbar/index')
   await home.waitForFunction(() => [...document.querySelectorAll('.layout-blocks img.load-image-picture')].some(picture => picture.checkVisibility({ checkOpacity: true })))
