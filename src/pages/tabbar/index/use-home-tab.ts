@@ -2,6 +2,10 @@ import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { useUserStore } from '@/common/stores'
 import { toastLost } from '@/common/utils/feedback'
+import { wait } from '@/common/utils/wait'
+// #ifdef H5
+import { urgentWait } from '@/common/platform/urgent-wait.h5'
+// #endif
 
 const homePage = 1
 
@@ -31,7 +35,13 @@ export function useHomeTab(key: string, endRefresh: () => void) {
         toastLost(reason)
     }
     endRefresh()
-    await new Promise(done => setTimeout(done, begin + blocksNeedMs - Date.now()))
+    const leftMs = begin + blocksNeedMs - Date.now()
+    // #ifdef H5
+    await urgentWait(leftMs) // the blocks keep a browser busy just now
+    // #endif
+    // #ifndef H5
+    await wait(leftMs)
+    // #endif
     skeletonShow.value = false
   }
 
