@@ -28,6 +28,27 @@ function codeOn(page: Page) {
   })
 }
 
+test('draws the introduction once the shopper scrolls, or at once where it is in sight', async ({ start }) => {
+  const phone = await start()
+  await phone.screen('pages/tabbar/index')
+  async function open() {
+    phone.run(`uni.navigateTo({ url: '/${goodsPage}?id=4001' })`)
+    const goods = await phone.screen(goodsPage)
+    await goods.locator('text=用户评价(').waitFor()
+    return { goods, pictures: goods.locator('.introduction img') }
+  }
+  const { goods, pictures } = await open()
+  expect(await pictures.count()).toBe(0)
+  await goods.evaluate(() => scrollTo(0, 20))
+  await pictures.first().waitFor()
+
+  phone.back()
+  await phone.screen('pages/tabbar/index')
+  const tall = await open()
+  await tall.goods.setViewportSize({ width: 390, height: 2000 })
+  await tall.pictures.first().waitFor()
+})
+
 test('draws the poster as a browser does', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
