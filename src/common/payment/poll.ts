@@ -1,8 +1,7 @@
 import type { PayResponse } from '@/common/api/pay'
+import { wait } from '@/common/utils/wait'
 
 type Wait = (milliseconds: number) => Promise<unknown>
-
-export const wait: Wait = milliseconds => new Promise(resolve => setTimeout(resolve, milliseconds))
 
 /**
  * What is known about a payment. Only "paid" is paid. "pending" is still on its way; "refused" is over, and nothing was
@@ -13,7 +12,7 @@ export type PayOutcome
     | { state: 'pending' | 'refused' | 'unknown' | 'loggedOut', message: string }
 
 /** Polls until the payment is no longer pending: once, and again while `start` counts up to 4. */
-export async function pollPayResult<Args extends unknown[]>(api: (...args: Args) => Promise<PayResponse>, start: number, args: Args, pause = wait) {
+export async function pollPayResult<Args extends unknown[]>(api: (...args: Args) => Promise<PayResponse>, start: number, args: Args, pause: Wait = wait) {
   let response = await api(...args)
   await pause(1000)
   for (let i = start; i < 4 && response.code === 302; i++) {
@@ -39,7 +38,7 @@ export function outcomeOf(response: Partial<PayResponse> & { custom?: object }):
 }
 
 /** Finds out what became of a payment that was made outside the app: at most three runs of five status requests. */
-export async function settlePayment(ask: () => Promise<PayResponse>, pause = wait): Promise<PayOutcome> {
+export async function settlePayment(ask: () => Promise<PayResponse>, pause: Wait = wait): Promise<PayOutcome> {
   await pause(1300)
   for (let run = 1; ; run++) {
     const outcome = await pollPayResult(ask, 0, [], pause).then(outcomeOf, outcomeOf)

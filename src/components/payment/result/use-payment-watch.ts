@@ -2,8 +2,8 @@ import type { UnsettledPayment } from '@/common/payment/unsettled'
 import { onScopeDispose, ref, watch } from 'vue'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { $goRedirectTo } from '@/common/navigation'
-import { wait } from '@/common/payment/poll'
 import { askForStatus, findUnsettled, forgetPayment } from '@/common/payment/unsettled'
+import { wait } from '@/common/utils/wait'
 
 const maxPolls = 20
 const pauseMs = 3000
