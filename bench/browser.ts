@@ -23,7 +23,8 @@ async function memory(devtools: CDPSession) {
 const home: Scenario = async ({ page, subject }) => {
   await page.goto(subject.origin)
   const drawn = await page.waitForFunction((selector) => {
-    const isThere = [...document.querySelectorAll<HTMLElement>(selector)].some(part => part.clientHeight && part.checkVisibility({ checkOpacity: true }))
+    const isThere = [...document.querySelectorAll<HTMLElement>(selector)].some(part =>
+      part.clientHeight && part.checkVisibility({ checkOpacity: true }) && (!(part instanceof HTMLImageElement) || part.naturalWidth))
     return isThere && performance.now()
   }, subject.drawn, { polling: 'raf' })
   return { 'home page drawn, ms': await drawn.jsonValue() as number }
@@ -91,7 +92,8 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
 const scenarios: [Scenario, times: number][] = [[home, 7], [goods, 1], [moves, 1]]
 
 export async function measureInBrowser(subjects: Subject[]) {
-  const browser = await chromium.launch({ executablePath: chromiumPath() })
+  // What visitors have, and what the aim was taken in. The shell draws an empty page a third sooner, which raises every ratio.
+  const browser = await chromium.launch({ executablePath: chromiumPath('whole') })
   const samples: Sample[] = []
   for (const [scenario, times] of scenarios) {
     for (let i = 0; i < times; i++) {

@@ -4,22 +4,25 @@ import { delimiter, join } from 'node:path'
 import process from 'node:process'
 import { chromium } from 'playwright-core'
 
-const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+const whole = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+
+/** The programs that serve; the first is also the package to install. The shell is a Chromium without a window's machinery. */
+const kinds = { any: ['chromium-headless-shell', ...whole], whole }
 
 const onPath = (name: string) => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)).find(existsSync)
 
-function find() {
+function find(names: string[]) {
   if (process.env.CHROMIUM_PATH)
     return process.env.CHROMIUM_PATH
   const installed = names.map(onPath).find(Boolean)
   return installed ?? (existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined)
 }
 
-function install() {
+function install(name: string) {
   const run = (command: string, ...args: string[]) => execFileSync(command, args, { stdio: 'inherit' })
   if (process.getuid?.() === 0 && onPath('apt-get')) {
     run('apt-get', 'update', '-q')
-    run('apt-get', 'install', '-qy', '--no-install-recommends', 'chromium-headless-shell', 'fonts-noto-cjk')
+    run('apt-get', 'install', '-qy', '--no-install-recommends', name, 'fonts-noto-cjk')
   }
   else {
     run('npx', 'playwright-core', 'install', 'chromium')
@@ -27,10 +30,11 @@ function install() {
 }
 
 /** The browser that draws the tests' screens, installed where there is none. */
-export function chromiumPath() {
-  if (!find())
-    install()
-  const found = find()
+export function chromiumPath(kind: keyof typeof kinds = 'any') {
+  const names = kinds[kind]
+  if (!find(names))
+    install(names[0])
+  const found = find(names)
   if (!found)
     throw new Error('No Chromium here. Install it, or say in CHROMIUM_PATH where it is.')
   return found
