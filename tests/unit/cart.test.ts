@@ -65,6 +65,7 @@ describe('the cart', () => {
     [[line(1, { price: 0.1 }), line(2, { price: 0.2 })], 0.3],
     [[line(1, { price: 1.1, count: 3, formJson: '{broken' })], 3.3],
     [[], 0],
+    [[line(1), { ...line(2), productSku: null } as unknown as CartLine], undefined], // a missing price is not 0
   ])('sums up %#', async (lines, total) => {
     const cart = await cartWith(...lines)
     cart.setCartCheckMap(toggled(new Map(), cart.cartLines))

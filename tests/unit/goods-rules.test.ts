@@ -118,6 +118,11 @@ describe('wholesale', () => {
     expect(rules.summarise(skus, quantities as rules.Quantities)).toEqual(summary)
     expect(rules.wholesaleRefusal(skus, quantities as rules.Quantities)).toBe(refusal && `classify.${refusal}`)
   })
+
+  it('has no total while a chosen specification has no price', () => {
+    const skus = [sku(1, '1', { price: 10 }), sku(2, '2', { price: undefined })]
+    expect([{ 1: 2 }, { 1: 2, 2: 1 }].map(quantities => rules.summarise(skus, quantities as rules.Quantities).money)).toEqual([20, undefined])
+  })
 })
 
 describe('delivery', () => {

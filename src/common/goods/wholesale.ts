@@ -1,5 +1,5 @@
 import type { GoodsSku, WholesaleRule } from '@/common/api/goods'
-import { decimal } from '@/common/utils/money'
+import { decimal, isAmount } from '@/common/utils/money'
 
 /** Pieces asked for, by the id of the specification. */
 export type Quantities = Record<string, number>
@@ -9,7 +9,8 @@ interface WholesaleSummary {
   kinds: number
   /** Pieces over all specifications: they choose the tier of each. */
   pieces: number
-  money: number
+  /** Absent while one of them has no price. */
+  money?: number
 }
 
 const rulesOf = (sku?: GoodsSku): WholesaleRule[] => sku?.wholesalePricingRules ?? []
@@ -26,11 +27,9 @@ export function summarise(skus: GoodsSku[], quantities: Quantities): WholesaleSu
   const chosen = skus.filter(sku => quantityOf(quantities, sku.id) > 0)
   const pieces = chosen.reduce((sum, sku) => sum + quantityOf(quantities, sku.id), 0)
   const hasTiers = pieces >= leastOf(skus[0])
-  const money = chosen.reduce((sum, sku) => {
-    const price = (hasTiers ? tierFor(rulesOf(sku), pieces)?.pricing : undefined) ?? sku.price
-    return sum.plus(decimal(price).times(quantityOf(quantities, sku.id))).round(2)
-  }, decimal(0))
-  return { kinds: chosen.length, pieces, money: money.toNumber() }
+  const priceOf = (sku: GoodsSku) => (hasTiers ? tierFor(rulesOf(sku), pieces)?.pricing : undefined) ?? sku.price
+  const money = chosen.reduce((sum, sku) => sum.plus(decimal(priceOf(sku)).times(quantityOf(quantities, sku.id))).round(2), decimal(0))
+  return { kinds: chosen.length, pieces, money: chosen.map(priceOf).every(isAmount) ? money.toNumber() : undefined }
 }
 
 /** Key of the text that says why these quantities cannot be ordered; nothing when they can. */

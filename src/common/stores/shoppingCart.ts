@@ -5,7 +5,7 @@ import { computed, ref } from 'vue'
 import { getBasketList, updateCartCount } from '@/common/api/cart'
 import { stored } from '@/common/storage'
 import { parseJson } from '@/common/utils/json'
-import { decimal } from '@/common/utils/money'
+import { $accAdd, $accMul, decimal, sumOf } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
 import { turns } from '@/common/utils/turns'
 import { createCountSender } from './cart-counts'
@@ -18,7 +18,7 @@ function formPrice(line: CartLine) {
 }
 
 function lineTotal(line: CartLine) {
-  return decimal(line.productSku?.price).times(decimal(line.basketCount)).plus(decimal(formPrice(line)))
+  return $accAdd($accMul(line.productSku?.price, line.basketCount), decimal(formPrice(line)).toFixed())
 }
 
 export const useShoppingCartStore = defineStore('shoppingCart', () => {
@@ -43,10 +43,8 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
 
   const cartLines = computed(() => cartGoodsList.value.flatMap(group => group.baskets))
 
-  const checkGoodsMoneyTotal = computed(() => cartLines.value
-    .filter(line => cartCheckMap.value.has(line.id))
-    .reduce((sum, line) => sum.plus(lineTotal(line)), decimal(0))
-    .toNumber())
+  /** Absent while a ticked line has no price. */
+  const checkGoodsMoneyTotal = computed(() => sumOf(cartLines.value.filter(line => cartCheckMap.value.has(line.id)).map(lineTotal)))
 
   function showCounts() {
     for (const line of cartLines.value)
