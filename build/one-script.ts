@@ -1,11 +1,24 @@
-import type { OutputChunk } from 'rollup'
+import type { OutputChunk, PluginContext } from 'rollup'
 import type { Plugin } from 'vite'
 import process from 'node:process'
 
 const script = 'app-service.js'
-const pagePrefix = '\0page:'
+const headPrefix = '\0head:'
 const stylesPrefix = '\0styles-of:'
-const pieceOf = (route: string) => `page-${route.replaceAll('/', '~')}.js`
+const latePrefix = '\0late:'
+
+/** `import late from './block.vue?late'` gives a function that runs the component's piece and returns it, with no promise. */
+const lateQuery = '?late'
+
+/** The runtime collects a page's styles along plain imports only. This one is said to have no effects, and so is not run. */
+const stylesOf = (path: string) => `import ${JSON.stringify(stylesPrefix + path)}`
+
+/** Makes a piece of a component, named by its path in src, and gives the code that runs it. */
+function requirePiece(bundler: PluginContext, path: string, importer: string) {
+  const fileName = `${path.replaceAll('/', '~')}.js`
+  bundler.emitFile({ type: 'chunk', id: `${headPrefix}${path}.js`, fileName, preserveSignature: 'allow-extension', implicitlyLoadedAfterOneOf: [importer] })
+  return `require('./${fileName}')`
+}
 
 /** In parentheses a function is compiled as it is first read, and not read again: right for the piece that runs at once. */
 function asFunction({ fileName, code }: OutputChunk) {
@@ -26,7 +39,7 @@ load('./${script}')
 
 /**
  * A phone loads its script from one file, and would run all of it at the start. With this, each page and whatever is
- * loaded by `import()` stands in there as a piece that runs at its first use.
+ * loaded by `import()` or with `?late` stands in there as a piece that runs at its first use.
  */
 export function oneScriptOnPhones(): Plugin {
   let banner = ''
@@ -39,33 +52,40 @@ export function oneScriptOnPhones(): Plugin {
       isScriptLayer = process.env.UNI_PLATFORM === 'app' && (build.rollupOptions.output as { format?: string }).format === 'iife'
     },
 
-    // A module of ours heads a page's piece: for a page that heads one itself, the runtime writes its styles in another order
-    async resolveId(id, importer) {
-      if (id.startsWith(pagePrefix))
-        return id
-      if (id.startsWith(stylesPrefix))
-        return { id: `${stylesPrefix}${(await this.resolve(id.slice(stylesPrefix.length), importer))!.id}.js`, moduleSideEffects: false }
+    resolveId: {
+      order: 'pre',
+      async handler(id, importer) {
+        const pathOf = async (source: string) => (await this.resolve(source, importer))!.id
+        if (id.startsWith(headPrefix) || id.startsWith(latePrefix))
+          return id
+        if (id.startsWith(stylesPrefix))
+          return { id: `${stylesPrefix}${await pathOf(id.slice(stylesPrefix.length))}.js`, moduleSideEffects: false }
+        if (id.endsWith(lateQuery))
+          return `${latePrefix}${await pathOf(id.slice(0, -lateQuery.length))}.js`
+      },
     },
+
     load(id) {
-      if (id.startsWith(pagePrefix))
-        return `export { default } from '@/${id.slice(pagePrefix.length, -'.js'.length)}.vue'`
-      if (id.startsWith(stylesPrefix))
-        return `import ${JSON.stringify(id.slice(stylesPrefix.length, -'.js'.length))}`
+      const [, prefix, path] = /^(\0[\w-]+:)(.+)\.js$/.exec(id) ?? []
+      // A module of ours heads a piece: for a page that heads one itself, the runtime writes its styles in another order
+      if (prefix === headPrefix)
+        return `export { default } from '@/${path}.vue'`
+      if (prefix === stylesPrefix)
+        return `import ${JSON.stringify(path)}`
+      if (prefix === latePrefix)
+        return `${stylesOf(path)}\nexport default () => ${requirePiece(this, path.replace(/^.*\/src\/|\.vue$/g, ''), id)}.default`
     },
 
     transform(code, id) {
       if (!isScriptLayer)
         return
       if (id.endsWith('pages-json-js')) {
-        return code.replace(/^import \w+ from .*$/gm, '').replace(/__definePage\('(.+?)',\w+\)/g, (_, route) => {
-          this.emitFile({ type: 'chunk', id: `${pagePrefix}${route}.js`, fileName: pieceOf(route), preserveSignature: 'allow-extension', implicitlyLoadedAfterOneOf: [id] })
-          // No promise, but a `then` that calls back at once: the page is in the stack when the navigation returns
-          return `__definePage('${route}', () => ({ then: use => use(require('./${pieceOf(route)}')) }))`
-        })
+        // No promise, but a `then` that calls back at once: the page is in the stack when the navigation returns
+        return code.replace(/^import \w+ from .*$/gm, '').replace(/__definePage\('(.+?)',\w+\)/g, (_, route) =>
+          `__definePage('${route}', () => ({ then: use => use(${requirePiece(this, route, id)}) }))`)
       }
-      // The runtime collects a page's styles along plain imports only. These are said to have no effects, and so are not run.
       const late = id.includes('/src/') && code.match(/(?<=import\(['"])[^'"]+\.vue(?=['"])/g)
-      return late ? `${code}\n${late.map(path => `import ${JSON.stringify(stylesPrefix + path)}`).join('\n')}` : undefined
+      return late ? `${code}\n${late.map(stylesOf).join('\n')}` : undefined
     },
 
     outputOptions(options) {
