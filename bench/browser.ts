@@ -4,7 +4,7 @@ import type { Subject } from './subjects'
 import type { Sample } from './table'
 import { chromium } from 'playwright-core'
 import { chromiumPath } from '../tests/chromium'
-import { median } from './table'
+import { median, times } from './table'
 
 /** A first visit: nothing is cached, and the processor is slowed down. */
 interface Visit { page: Page, devtools: CDPSession, subject: Subject }
@@ -77,26 +77,26 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
   }
   await page.goto(`${subject.origin}#${first}`)
   await page.waitForSelector(subject.ready)
-  const times = []
+  const durations = []
   let early = 0
   for (let i = 0; i < 60; i++) {
-    times.push(await moveTo(second))
+    durations.push(await moveTo(second))
     await goBack()
     if (i === 9)
       early = await memory(devtools)
   }
-  return { 'to another page, ms': median(times), 'memory after 20 moves, KB': early, 'growth in 100 more, KB': await memory(devtools) - early }
+  return { 'to another page, ms': median(durations), 'memory after 20 moves, KB': early, 'growth in 100 more, KB': await memory(devtools) - early }
 }
 
 /** Each with how often it is run. */
-const scenarios: [Scenario, times: number][] = [[home, 7], [goods, 1], [moves, 1]]
+const scenarios: [Scenario, count: number][] = [[home, times], [goods, 1], [moves, 1]]
 
 export async function measureInBrowser(subjects: Subject[]) {
   // What visitors have, and what the aim was taken in. The shell draws an empty page a third sooner, which raises every ratio.
   const browser = await chromium.launch({ executablePath: chromiumPath('whole') })
   const samples: Sample[] = []
-  for (const [scenario, times] of scenarios) {
-    for (let i = 0; i < times; i++) {
+  for (const [scenario, count] of scenarios) {
+    for (let i = 0; i < count; i++) {
       for (const subject of subjects) {
         const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true })
         const page = await context.newPage()

@@ -6,8 +6,7 @@ import process from 'node:process'
 import { chromium } from 'playwright-core'
 import { chromiumPath } from '../tests/chromium'
 import { meteredPhone } from './metered-phone'
-
-const times = Number(process.env.TIMES ?? 7)
+import { times } from './table'
 
 async function visit(browser: Browser, subject: PhoneSubject) {
   globalThis.gc!() // or this phone's script pays for clearing away the last one

@@ -1,3 +1,8 @@
+import process from 'node:process'
+
+/** How often a line that varies is measured; its median counts. */
+export const times = Number(process.env.TIMES ?? 7)
+
 /** One run of a scenario: a number for each line of the table. */
 export interface Sample { subject: 'app' | 'empty', numbers: Record<string, number> }
 
