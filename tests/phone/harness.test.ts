@@ -11,3 +11,12 @@ test('a closed app does nothing more, so that it cannot fail the next test', asy
   expect(phone.errors.splice(0)).toEqual([])
   expect(phone.log).not.toContain('still running')
 })
+
+test('a native page does not report that a web view is ready: the runtime may be waiting for another', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  phone.run(`var ready = []; UniServiceJSBridge.subscribe('onWebviewReady', (_, id) => ready.push(id))`)
+  await phone.run(`new Promise(complete => uni.navigateTo({ url: '/pages/public/msg/detail?user=500002&bId=800002', complete }))`)
+  await (await phone.screen('pages/public/msg/detail')).locator('textarea').waitFor()
+  expect(phone.run('ready.includes(String(getCurrentPages().at(-1).$page.id))')).toBe(false)
+})

@@ -55,7 +55,8 @@ export function viewSide({ source }: { source: string }) {
         Object.assign(window, { embeddedSite: { url, style } })
         return native()
       },
-      postMessageToUniNView: (message: object) => toApp('plusMessage', { data: JSON.parse(JSON.stringify(message)) }),
+      // A native page is only drawn here. On a phone it has no web view, which would report that it is ready
+      postMessageToUniNView: (message: object) => location.hash === '#native' || toApp('plusMessage', { data: JSON.parse(JSON.stringify(message)) }),
     }),
   })
   document.addEventListener('DOMContentLoaded', () => {

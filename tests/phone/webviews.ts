@@ -9,19 +9,19 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
 
   const spare: Page[] = []
 
-  async function newPage(id: string) {
+  async function newPage(id: string, isNative: boolean) {
     let page = spare.pop()
     if (!page) {
       page = await screen.newPage()
       await page.addInitScript(viewSide, { source: native.toString() })
     }
-    await page.goto(`/phone/__uniappview.html?${id}`)
+    await page.goto(`/phone/__uniappview.html?${id}${isNative ? '#native' : ''}`)
     return page
   }
 
   function create(id: string, style: Record<string, any> = {}, extras: Record<string, any> = {}) {
     const { uniNView, zindex, background, ...place } = style
-    const page = extras.__uniapp_host ? undefined : newPage(id) // a view that lies on another has no page of its own
+    const page = extras.__uniapp_host ? undefined : newPage(id, !!uniNView) // a view that lies on another has no page of its own
     const report = (error: Error) => void (open.has(id) && failed(error)) // a closed view hears nothing
     let queue: Promise<unknown> = Promise.resolve(page).catch(report) // scripts reach a view in the order they were sent
     const inOrder = (act: (page: Page) => Promise<unknown>) => {
