@@ -1,4 +1,5 @@
 import type { ImCommandName } from './commands'
+import { wait } from '@/common/utils/wait'
 import { ImCommand } from './commands'
 import { ImEventEmitter } from './emitter'
 import { decodeFrame, encodeFrame } from './frame'
@@ -56,7 +57,7 @@ export class ImSocket extends ImEventEmitter<{
     this.release()?.close({ fail: () => {} })
     const replaces = this.hasHadSocket
     if (replaces)
-      await new Promise(resolve => setTimeout(resolve, replaceDelayMs))
+      await wait(replaceDelayMs)
     if (!this.isInitiative && await this.connect(params) && replaces)
       this.fire('reconnect')
     this.hasConnectSocket = false

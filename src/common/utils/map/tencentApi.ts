@@ -1,5 +1,6 @@
 import type { City, CityGroup, Fix, MapPlace, MapPoint, NearbyQuery, PlaceNames, SuggestionQuery } from './types'
 import { settings } from '@/common/settings'
+import { wait } from '@/common/utils/wait'
 import { failed, getJson } from './request'
 
 const tooFast = 120
@@ -37,7 +38,7 @@ export async function tencentRequest<Body>(path: string, data: object): Promise<
     if (response.status === 0)
       return response
     if (response.status === tooFast && retryDelaysMs.length)
-      await new Promise(done => setTimeout(done, retryDelaysMs.shift()))
+      await wait(retryDelaysMs.shift()!)
     else if (response.status !== keySpent || !replaceKey(key))
       throw failed(url, response)
   }

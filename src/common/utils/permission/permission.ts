@@ -1,3 +1,5 @@
+import { wait } from '../wait'
+
 /** An Objective-C class or object, as the runtime hands it to scripts. */
 type Native = any
 
@@ -69,8 +71,6 @@ const iosChecks: Record<string, IosCheck | undefined> = {
   memo: { className: 'EKEventStore', read: store => store.authorizationStatusForEntityType(1), isGranted: isAuthorized },
 }
 
-const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds))
-
 /** Reads a permission of an iPhone. Where the user was never asked, the system asks now. */
 export async function checkIosPermission(id: string): Promise<boolean> {
   const check = iosChecks[id]
@@ -89,7 +89,7 @@ export async function checkIosPermission(id: string): Promise<boolean> {
       check.ask(system)
       // The result comes on a thread that scripts don't see. A minute without one counts as a refusal.
       for (let looks = 0; looks < 300 && status === AuthorizationStatus.NotDetermined; looks++) {
-        await pause(200)
+        await wait(200)
         status = check.read(system, take)
       }
     }

@@ -5,6 +5,7 @@ import { useLoad } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
+import { wait } from '@/common/utils/wait'
 
 /** The server shows a new request only after a moment. */
 const reloadDelayMs = 1500
@@ -40,7 +41,7 @@ export function useVerification() {
 
   async function followUp() {
     refreshUser()
-    await new Promise(resolve => setTimeout(resolve, reloadDelayMs))
+    await wait(reloadDelayMs)
     await load()
   }
 
