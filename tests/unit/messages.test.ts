@@ -2,7 +2,7 @@ import type { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import { expect, it } from 'vitest'
 import { $t, getLocale, pageTitle, setLocale } from '@/common/messages'
 import enUS from '@/common/messages/en_US'
-import { titleIn } from '@/common/messages/table'
+import { textIn, titleIn } from '@/common/messages/table'
 import { withMore } from '@/common/messages/with-more'
 import zhCN from '@/common/messages/zh_CN'
 import bigTable from '@/common/messages/zh_CN.json'
@@ -42,6 +42,13 @@ it('has a text for every page title', () => {
   const titles = findInSources(/navigationBarTitleText'?: '%(.+?)%'/g)
   expect(titles).toContain('search.title')
   expect(titles.filter(key => !titleIn(zhCN, key))).toEqual([])
+})
+
+it('has every text that the app names by its key', () => {
+  const modules = Object.keys(zhCN).filter(name => typeof zhCN[name] === 'object').join('|')
+  const named = findInSources(new RegExp(`'((?:${modules})\\.[^'\\s$]+)'`, 'g'))
+  expect(named).toContain('common.取消')
+  expect(named.filter(key => textIn(zhCN, key) === undefined)).toEqual([])
 })
 
 it('writes Chinese titles into the page table, also those that a feature adds', () => {

@@ -40,7 +40,7 @@ export function useBookingPayment(booking: Partial<Booking>, amount: () => Amoun
       return payment.resume()
     if (mayExist.value)
       return payment.toList()
-    if (!passes([[mode.value, 'classify.请选择支付方式']]))
+    if (!passes([[mode.value, 'nearby.请选择支付方式']]))
       return
     if (user.isLogin && !user.userInfo.isPayword)
       return $goTo('/pages/public/setting/pay-pwd', { type: 1 })
