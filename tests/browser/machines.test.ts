@@ -113,6 +113,18 @@ describe('a customer', () => {
     expect(await movements(page)).toEqual(['yue -15.75'])
   })
 
+  test('whose login has expired comes back to the vending order', async ({ page }) => {
+    await openLoggedIn(page, services)
+    await arm(page, [{ path: 'thirdOrder/detail', answer: { code: 401 }, times: 1 }])
+    await tap(page, '售货机订单')
+    await page.waitForURL('**/account/appLogin')
+    await page.locator('input:visible').first().fill('13800138000')
+    await page.locator('input[type=password]').fill('demo123')
+    await page.getByText('我已阅读并同意').click({ position: { x: 4, y: 4 } })
+    await page.locator('uni-button:visible', { hasText: '登录' }).click()
+    await shows(page, 'goods', 'X1￥5.25')
+  })
+
   test('deposits a card and gives cellar money away, and all pages agree', async ({ page }) => {
     await openLoggedIn(page, `${beer}/index`)
     await tap(page, '我的酒卡')

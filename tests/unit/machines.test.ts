@@ -130,8 +130,8 @@ describe('paying a draw', () => {
     expect([sent('/pay'), opened(), phone.toasts.length]).toEqual([[], [], 1])
   })
 
-  it('sends a whole pickup code as it was typed, once', async () => {
-    price('jiujiao')
+  it('sends a whole pickup code as it was typed, once, whatever the draw costs', async () => {
+    answer('beerOrder/payInfo', { code: 200, data: { skuSpec: 500 } })
     const page = await open()
     page.isRedeeming.value = true
     for (const code of ['', 'k7m2q', 'k7m2qx']) {

@@ -32,7 +32,7 @@ export function useDrawPayment(orderId: string | undefined, price: DrawPrice) {
   const payment = usePayment({
     list: '/pages/tools/beerDevice/order',
     subject: () => `beer order ${orderId}`,
-    amount: () => isRedeeming.value ? price.draw?.orderMoney : price.current?.payMoney,
+    amount: () => isRedeeming.value ? 0 : price.current?.payMoney,
     request: fields => isRedeeming.value ? payBeerOrder({ orderId, payId: fields.payId, verifyCode: code.value }) : payWithMoney(fields),
     successUrl: () => withQuery('systemPay/beerDevice/success', { id: orderId, type: isRedeeming.value ? 2 : undefined }),
     errorUrl: msg => withQuery('systemPay/beerDevice/error', { msg }),

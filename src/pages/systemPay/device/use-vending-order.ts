@@ -5,6 +5,7 @@ import { useRecord } from '@/common/hooks/use-load'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { $back, $goRedirectTo } from '@/common/navigation'
 import { usePayment } from '@/common/payment'
+import { stored } from '@/common/storage'
 import { $showModal } from '@/common/utils/feedback'
 import { isAmount } from '@/common/utils/money'
 import { withQuery } from '@/common/utils/query'
@@ -38,7 +39,7 @@ export function useVendingOrder(id?: string) {
   })
 
   watch(failure, async (text) => {
-    if (!text || modes.record.value || !isShown.value)
+    if (!text || modes.record.value || !isShown.value || !stored.token.get()) // without a token the login page is open
       return
     await $showModal({ title: '出错啦~ 请重新扫码' })
     $back()
