@@ -19,5 +19,8 @@ export const tabbarPagePath: Record<string, PageUrl> = {
 
 export const loginPage = '/pages/public/account/appLogin'
 
+/** The other login page: it asks the application that this app runs in. */
+export const oneTapLoginPage = '/pages/public/account/supperAppLogin'
+
 /** Where the app is taken to be while nobody knows: latitude, longitude. */
 export const defaultCoordinates = [28.08452, 112.9127] as const

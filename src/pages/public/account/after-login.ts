@@ -1,10 +1,11 @@
+import { oneTapLoginPage } from '@/common/constants'
 import { useLogin } from '@/common/hooks/use-login'
 import { $back, $goHome, pageRouteAt } from '@/common/navigation'
 
 /** Leads back to where the user was asked to log in; home, when there is no such place. */
 export function returnAfterLogin(ownRoute: string) {
   const below = pageRouteAt(2)
-  if (below && below !== '/' && below !== ownRoute)
+  if (below && !['/', ownRoute, oneTapLoginPage].includes(below))
     return $back()
   $goHome()
 }

@@ -1,4 +1,4 @@
-import { loginPage } from '@/common/constants'
+import { loginPage, oneTapLoginPage } from '@/common/constants'
 import { useLogin } from '@/common/hooks/use-login'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { $goRedirectTo, pageRouteAt } from '@/common/navigation'
@@ -13,7 +13,7 @@ export function useOneTapLogin() {
   const { login } = useLogin()
   const { isAgreed, links, hasConsent } = useConsent({ when: 14, id: 13, label: 'public.登录协议' })
 
-  const isOnTop = () => pageRouteAt() === '/pages/public/account/supperAppLogin'
+  const isOnTop = () => pageRouteAt() === oneTapLoginPage
   /** Each tap may bring a reply, at any time: one login is enough. */
   let isTaken = false
 

@@ -2,9 +2,10 @@ import type { Way } from '@/components/account/way-tabs.vue'
 import { computed, reactive, ref } from 'vue'
 import { registerWays } from '@/common/account/register-ways'
 import { loginByPassword, registerCustomer, sendPhoneCode } from '@/common/api/account'
+import { oneTapLoginPage } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { $back } from '@/common/navigation'
+import { $back, $goHome, pageRouteAt } from '@/common/navigation'
 import { stored } from '@/common/storage'
 import { useBasicsStore, useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
@@ -65,7 +66,7 @@ export function useRegistration() {
     const { data } = await loginByPassword({ username: account.name, password: account.password, areaCode: user.countryArea.countryArea })
     takeToken(data.access_token)
     stored.userSalt.remove()
-    $back(2) // the login page led here
+    pageRouteAt(3) === oneTapLoginPage ? $goHome() : $back(2) // the login page led here
   })
 
   function register() {
