@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
-import { button, goBack } from './steps'
+import { button, confirmDialog, goBack } from './steps'
 
 /** Fills the field that asks for something. */
 async function fill(page: Page, fields: Record<string, string>) {
@@ -129,6 +129,19 @@ test('binds the phone number of a shopper who came with an e-mail address', asyn
   await fill(page, { 手机号: '13911112222' })
   await button(page, '保存').click()
   await page.waitForSelector('text=13911112222')
+})
+
+test('goes on with the pay password once a phone number is bound', async ({ page }) => {
+  const { data } = await (await page.request.post('/customer/api/register', { form: { userName: 'new@example.com', password: 'secret99', validCode: '123456' } })
+    .then(() => page.request.post('/auth/api/customer/login', { form: { username: 'new@example.com', password: 'secret99' } }))).json()
+  await page.addInitScript(token => localStorage.setItem('token', token), data.access_token)
+  await openApp(page, '/pages/public/setting/pay-pwd')
+  await confirmDialog(page)
+  await page.waitForURL('**/account/binding')
+  await fill(page, { 手机号: ' 139 1111 2222', 验证码: '123456 ' })
+  await button(page, '确定').click()
+  await page.waitForURL('**/setting/pay-pwd')
+  await expect.poll(() => page.locator('uni-page-body input').first().inputValue()).toBe('13911112222')
 })
 
 test('lets a guest of another app in by their phone number', async ({ page }) => {
