@@ -140,6 +140,7 @@ describe('a list in two columns', () => {
     ['deals the rows of each page out in turn', 'next, goods 27, next', '1x20 2x20', 14, 13, 'end'],
     ['ends with the total only', 'total 99, next, next, next', '1x20 2x20 3x20', 23, 22, 'more'],
     ['never adds a row twice, however often the last page is asked', 'goods 27, total 99, next, next, next, next, goods 28, next', '1x20 2x20 2x20 2x20 2x20', 14, 14, 'more'],
+    ['asks for no more by itself once a response brings nothing new', 'goods 27, total 99, next, next, next', '1x20 2x20 2x20', 14, 13, 'end'],
     ['keeps its rows when a refresh is refused', 'next, code 500, refresh', '1x20 1x20', 10, 10, 'failed'],
     ['updates in place', 'next, next, update, next', '1x20 2x20 1x40 3x20', 23, 22, 'end'],
     ['refreshes as long as there is no full page', 'goods 7, next, update', '1x20 1x20', 4, 3, 'end'],

@@ -34,11 +34,13 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   const showLoad = ref(false)
   const isGet = ref(true)
   const isBroken = ref(false)
+  /** The last response brought no new row, whatever its total says: a list on screen would ask for ever. */
+  const isStuck = ref(false)
   const failure = ref('')
   const isEmpty = computed(() => shelf.count() === 0)
   const failed = computed(() => isBroken.value && isEmpty.value)
   const status = computed<ListStatus>(() =>
-    showLoad.value ? 'loading' : isBroken.value ? 'failed' : isGet.value ? 'more' : 'end')
+    showLoad.value ? 'loading' : isBroken.value ? 'failed' : isGet.value && !isStuck.value ? 'more' : 'end')
 
   /** Requests are numbered: the response to an earlier one comes too late. */
   let latest = 0
@@ -65,7 +67,9 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     const page = valueAt(response, rowsPath) ?? []
     if (!Array.isArray(page))
       throw new TypeError(`A list's response has no rows at "${rowsPath}"`)
+    const known = shelf.count()
     shelf.add(page, read - start)
+    isStuck.value = shelf.count() === known
     read = Math.max(read, start + page.length)
     const isComplete = !page.length || shelf.count() === Number(valueAt(response, totalPath))
     isGet.value = !isComplete && !(shelf.shortPageEnds && page.length < size)
@@ -122,7 +126,7 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     read = 0
     isStale = true
     isGet.value = true
-    isBroken.value = false
+    isBroken.value = isStuck.value = false
   }
 
   async function handleQueryPage(extra?: Query) {
