@@ -16,6 +16,13 @@ export async function installPackage(url: string) {
   // #endif
 }
 
+/** The app's page in a store, which may have a URL that only the store knows: "itms-apps://…", "market://…". */
+export function openAppStore(url: string) {
+  // #ifdef APP-PLUS
+  plus.runtime.openURL(url, error => console.error(error))
+  // #endif
+}
+
 export function restartApp() {
   // #ifdef APP-PLUS
   plus.runtime.restart()
