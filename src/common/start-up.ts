@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { getBasicsQiniu } from '@/common/api/system'
 import { defaultLocale } from '@/common/constants'
-import { messagesReady, setLocale } from '@/common/messages'
+import { getLocale, messagesReady, setLocale } from '@/common/messages'
 import { cookieJar, isLost } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
@@ -38,10 +38,24 @@ export const appReadyBarrier = new AppReadyBarrier()
 /** The configuration did not arrive or could not be read; `loadApp` tries again. */
 export const startFailed = ref(false)
 
+/** The server describes its pages and its tab bar in the shopper's language: after a switch it is asked anew. */
+export async function reloadForLocale() {
+  const locale = getLocale()
+  const init = useInitStore()
+  const config = await init.getAppConfig()
+  if (getLocale() !== locale)
+    return
+  init.setTabbarData(config)
+  uni.$emit('appLocaleChange')
+}
+
 async function fetchGlobalSettings() {
   const { siteCurrency, siteClient, host } = await getBasicsQiniu()
   const countryCode = stored.locale.get() || siteClient || defaultLocale
+  const isOther = countryCode !== getLocale() // the first start of a shop that speaks another language
   await setLocale(countryCode)
+  if (isOther)
+    appReadyBarrier.on(() => reloadForLocale().catch(() => {}))
   useGlobalStore().setGlobal({ unitEn: siteCurrency || '￥', countryCode, host })
   const { loadMapKeys } = await import('@/common/utils/map/services')
   useInitStore().setHasMapKey(await loadMapKeys())

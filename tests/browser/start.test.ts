@@ -50,3 +50,19 @@ test('keeps the login when the app is opened again', async ({ page }) => {
   await page.reload()
   await expect.poll(shopper).toContain('13800138000')
 })
+
+test('receives the first visitor of an English shop in English, with the pictures of its tab bar', async ({ page }) => {
+  const picture = 'scan-line-ffffff.svg'
+  await page.route('**/config/init', async (route) => {
+    const response = await route.fetch()
+    const config = await response.json()
+    const [home, ...others] = JSON.parse(config.bottomMenus.layout)
+    config.bottomMenus.layout = JSON.stringify([{ ...home, custom: true, default_img: picture, active_img: picture }, ...others])
+    const english = JSON.parse(JSON.stringify(config).replaceAll('生鲜果蔬', 'Fresh food'))
+    await route.fulfill({ json: route.request().headers().lang === 'en_US' ? english : config })
+  })
+  await arm(page, [{ path: 'basics/qiniu', delay: 1500, answer: { code: 200, siteClient: 'en_US', host: '/demo/shop/' } }])
+  await openApp(page)
+  await page.waitForSelector('text=Fresh food')
+  expect(await page.locator('.tabbar img').getAttribute('src')).toContain(`/demo/shop/${picture}`)
+})

@@ -1,4 +1,5 @@
 import { storeToRefs } from 'pinia'
+import { onUnmounted } from 'vue'
 import { useInitStore, useUserStore } from '@/common/stores'
 import { showPagePopup } from './popups'
 import { useLayoutPage } from './use-layout-page'
@@ -10,6 +11,8 @@ export function useLayoutTabPage() {
   const { tabbarPage, pageLoading } = storeToRefs(init)
   const page = useLayoutPage()
 
+  let shownType: number | undefined
+
   const pageOfType = (pageType: number) => tabbarPage.value.find(page => Number(page.pageType) === pageType)
 
   /**
@@ -17,6 +20,7 @@ export function useLayoutTabPage() {
    * moment when its blocks began to be made.
    */
   async function getPageInfo(pageType: number, refresh = false) {
+    shownType = pageType
     if (refresh)
       await init.getAppConfig(true)
     else if (!tabbarPage.value.length)
@@ -25,6 +29,14 @@ export function useLayoutTabPage() {
     page.setPageOption(pageOfType(pageType), refresh)
     return begin
   }
+
+  /** The configuration has come anew, in another language. */
+  function followLocale() {
+    if (shownType)
+      page.setPageOption(pageOfType(shownType), true)
+  }
+  uni.$on('appLocaleChange', followLocale)
+  onUnmounted(() => uni.$off('appLocaleChange', followLocale))
 
   /** Opens the page's pop-ups for a new user and for a new store: each once, for each user on this phone. */
   function checkNewUser(pageId: string) {

@@ -1,13 +1,11 @@
 import type { AppConfig, LayoutLink, ServerTabItem } from '@/common/api/layout'
-import { $t } from '@/common/messages'
 import { parseJson } from '@/common/utils/json'
-import { $fullLink } from '@/common/utils/tools'
 import { rgbaToHex } from './skins'
 
 export interface TabbarItem extends ServerTabItem {
   index: number
   link: LayoutLink
-  /** A picture's URL, or the name of a glyph. */
+  /** A picture's path on the file host, or the name of a glyph. */
   iconPath: string
   selectedIconPath: string
 }
@@ -32,7 +30,7 @@ export function storeTabbar(): TabbarItem[] {
     index,
     custom: false,
     link: { type: 2, pageUrl },
-    text: $t(`tabbar.${title}`),
+    text: title,
     iconPath: icon,
     selectedIconPath: icon,
   }))
@@ -54,8 +52,8 @@ export function serverTabbar({ bottomMenus: menus = {} }: AppConfig): { option: 
       ...item,
       index,
       link: item.link ?? {},
-      iconPath: item.custom ? $fullLink(item.default_img) : item.icon ?? '',
-      selectedIconPath: item.custom ? $fullLink(item.active_img) : item.icon ?? '',
+      iconPath: (item.custom ? item.default_img : item.icon) ?? '',
+      selectedIconPath: (item.custom ? item.active_img : item.icon) ?? '',
     })),
   }
 }

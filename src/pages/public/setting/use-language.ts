@@ -3,11 +3,10 @@ import { computed, ref } from 'vue'
 import { getLanguageList } from '@/common/api/settings'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { getLocale, setLocale } from '@/common/messages'
-import { useInitStore } from '@/common/stores'
+import { reloadForLocale } from '@/common/start-up'
 
 /** The languages that the shop speaks, and the way from one to another. */
 export function useLanguage() {
-  const init = useInitStore()
   const languages = ref<LanguageOption[]>([])
   const options = computed(() => languages.value.map(({ countryCode, countryName }) => ({ value: countryCode, label: countryName })))
   const language = computed(() => options.value.find(({ value }) => value === getLocale()))
@@ -17,11 +16,7 @@ export function useLanguage() {
   async function switchTo(code: string) {
     try {
       await setLocale(code)
-      const config = await init.getAppConfig()
-      if (getLocale() !== code)
-        return
-      init.setTabbarData(config)
-      uni.$emit('appLocaleChange')
+      await reloadForLocale()
     }
     catch (reason) {
       tellFailure(reason)
