@@ -5,6 +5,7 @@ import { goBack } from './steps'
 test('opens with the home tab and asks nobody else for anything', async ({ page }) => {
   await openApp(page)
   await page.waitForURL('**/pages/tabbar/index')
+  await page.locator('uni-tabbar').waitFor({ state: 'hidden' }) // the runtime's own
   await page.click('text=购物车')
   await page.waitForURL('**/pages/tabbar/shoppingCart')
   await page.waitForTimeout(3500) // what the runtime puts off until after the start
