@@ -12,6 +12,15 @@ test('opens with the home tab, and switches tabs by the native bar', async ({ st
   expect(await phone.screen('pages/tabbar/index')).toBe(home)
 })
 
+test('opens one page for two quick taps', async ({ start }) => {
+  const phone = await start()
+  const home = await phone.screen('pages/tabbar/index')
+  await home.locator('.goods-item').first().dblclick()
+  await phone.screen('pages/classify/goods/info/index')
+  phone.back()
+  expect(await phone.screen('pages/tabbar/index')).toBe(home)
+})
+
 test('waits on the splash page for a shop that does not respond, and opens on a second try', async ({ start }) => {
   const phone = await start({ faults: [{ path: 'config/init', drop: true, times: 1 }] })
   const splash = await phone.screen('pages/splash')

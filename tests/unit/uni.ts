@@ -69,6 +69,7 @@ function newPhone() {
     getStorageSync: (key: string) => copy(storage.get(key) ?? ''),
     setStorageSync: (key: string, value: unknown) => void storage.set(key, copy(value)),
     removeStorageSync: (key: string) => void storage.delete(key),
+    navigateTo: vi.fn(({ complete }: { complete?: () => void }) => complete?.()),
     showToast: ({ title }: { title: string }) => void toasts.push(title),
   }))
   vi.stubGlobal('plus', { nativeUI: { toast: (text: string) => void toasts.push(text) } })

@@ -40,6 +40,15 @@ export const $switchTab = (url: PageUrl) => uni.switchTab({ url, fail })
 /** The tab bar follows: the home page marks its own item when it is shown. */
 export const $goHome = () => $switchTab(home)
 
+/** The URL of the page that is on its way. */
+let opening = ''
+
+/** A second tap can still reach the page beneath, while the first one's page is on its way or already on top. */
+function isRepeated(url: string) {
+  const { $page } = (topPage() ?? {}) as { $page?: { fullPath: string } }
+  return url === opening || url === $page?.fullPath
+}
+
 /** Opens a page without asking for a login. Tab pages are switched to: the runtime refuses to stack them. */
 export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Events, message?: OpenerMessage) {
   if (!url)
@@ -50,8 +59,19 @@ export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Ev
     uni.switchTab({ url: pathOf(url), fail })
   else if (kind === 'redirectTo')
     uni.redirectTo({ url, events, fail } as UniApp.RedirectToOptions)
-  else
-    uni.navigateTo({ url, events, fail, success: message && (({ eventChannel }) => eventChannel.emit(message.name, message.value)) })
+  else if (!isRepeated(url))
+    push(url, events, message)
+}
+
+function push(url: string, events?: Events, message?: OpenerMessage) {
+  opening = url
+  uni.navigateTo({
+    url,
+    events,
+    fail,
+    success: message && (({ eventChannel }) => eventChannel.emit(message.name, message.value)),
+    complete: () => void (opening = ''),
+  })
 }
 
 export const mayOpen = (path: string) => !useUserStore().isGuest() || needsNoLogin(path)
@@ -82,14 +102,9 @@ export function $goOn(url: PageUrl, params?: Params) {
 
 export const $goReLaunch = (url: PageUrl, params?: Params) => openPage(buildGatedUrl(url, params), 'reLaunch')
 
-let isLoginOpening = false
-
 /** Several responses can ask for a login at once; one page is enough. */
 export function $goLogin() {
-  if (isLoginOpening || pageRouteAt() === loginPage)
-    return
-  isLoginOpening = true
-  uni.navigateTo({ url: loginPage, fail, complete: () => void (isLoginOpening = false) })
+  openPage(loginPage)
 }
 
 /** Goes back, or home from the last page. */
