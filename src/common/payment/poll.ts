@@ -37,13 +37,18 @@ export function outcomeOf(response: Partial<PayResponse> & { custom?: object }):
   return { state: code === undefined || code === null ? 'unknown' : 'refused', message }
 }
 
-/** Finds out what became of a payment that was made outside the app: at most three runs of five status requests. */
-export async function settlePayment(ask: () => Promise<PayResponse>, pause: Wait = wait): Promise<PayOutcome> {
-  await pause(1300)
+/** Asks again while the outcome is in doubt, three times at most. A server in trouble responds like one that refuses. */
+export async function askThrice(ask: () => Promise<PayOutcome>, doubtful: PayOutcome['state'][], pause: Wait = wait): Promise<PayOutcome> {
   for (let run = 1; ; run++) {
-    const outcome = await pollPayResult(ask, 0, [], pause).then(outcomeOf, outcomeOf)
-    if (outcome.state !== 'unknown' || run === 3)
+    const outcome = await ask()
+    if (!doubtful.includes(outcome.state) || run === 3)
       return outcome
     await pause(2300)
   }
+}
+
+/** Finds out what became of a payment that was made outside the app: at most three runs of five status requests. */
+export async function settlePayment(ask: () => Promise<PayResponse>, pause: Wait = wait): Promise<PayOutcome> {
+  await pause(1300)
+  return askThrice(() => pollPayResult(ask, 0, [], pause).then(outcomeOf, outcomeOf), ['unknown', 'refused'], pause)
 }

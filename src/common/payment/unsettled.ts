@@ -5,7 +5,7 @@ import { $t, messagesReady } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
 import { stored, userItem } from '@/common/storage'
 import { $showModal } from '@/common/utils/feedback'
-import { outcomeOf } from './poll'
+import { askThrice, outcomeOf } from './poll'
 
 /** Money that may have moved. Phones close an app while its user pays in another, so this is kept in storage. */
 export interface UnsettledPayment extends PaymentKind {
@@ -40,9 +40,9 @@ export function rememberPayment(payment: UnsettledPayment) {
     item.set([...all().filter(({ subject }) => subject !== payment.subject), payment].slice(-mostKept))
 }
 
-/** Requests the status of a payment once. */
+/** Requests the status of a payment once, and a refusal until it is certain. */
 export async function askForStatus({ status, paycode }: Pick<UnsettledPayment, 'status' | 'paycode'>) {
-  return status && paycode ? payResultQueries[status](paycode).then(outcomeOf, outcomeOf) : outcomeOf({})
+  return status && paycode ? askThrice(() => payResultQueries[status](paycode).then(outcomeOf, outcomeOf), ['refused']) : outcomeOf({})
 }
 
 /** Key of the text of a button that opens a payment's list. */
