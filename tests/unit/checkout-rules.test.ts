@@ -138,7 +138,8 @@ describe('the fields of an order', () => {
 
   it('carry accounts with each specification when there are several', () => {
     const buys = JSON.stringify({ buys: [{ qty: 2, sku: 11 }, { qty: 1, sku: 12 }] })
-    const { deductionStrategy, ...fields } = fieldsOf({ query: { type: '3', buys } })
+    const preview = previewOf(group({ deputys: [line(), line({ commoditySpecId: 12, isFlash: 0 })] }))
+    const { deductionStrategy, ...fields } = fieldsOf({ query: { type: '3', buys }, preview })
     expect(deductionStrategy).toBeUndefined()
     expect(JSON.parse(fields.buys!)).toEqual({ buys: [{ qty: 2, sku: 11, deductionStrategy: prices.deductionStrategy }] })
   })

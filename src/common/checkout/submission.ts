@@ -77,12 +77,12 @@ const asList = <Value>(record: Record<string, Value>, entry: (value: NonNullable
 
 interface BuyEntry { qty: number, sku: string | number, liveUserId?: string, liveCode?: string }
 
-/** Several specifications are sent with their accounts, and only as far as they can be bought. */
+/** Several specifications are sent with their accounts, without those that cannot be bought. */
 function buysOf({ query, preview, way }: Submission, deductions?: string) {
-  const bought = preview.orderVos.flatMap(group => splitLines(group, way).buyable).map(({ commoditySpecId }) => String(commoditySpecId))
+  const unsold = preview.orderVos.map(group => splitLines(group, way)).flatMap(({ unavailable, overLimit }) => [...unavailable, ...overLimit])
   const { buys = [] } = parseJson<{ buys?: BuyEntry[] }>(query.buys) ?? {}
   return JSON.stringify({
-    buys: buys.filter(({ sku }) => bought.includes(String(sku))).map(({ qty, sku, liveUserId, liveCode }) => ({ qty, sku, liveUserId, liveCode, deductionStrategy: deductions })),
+    buys: buys.filter(({ sku }) => unsold.every(({ commoditySpecId }) => String(commoditySpecId) !== String(sku))).map(({ qty, sku, liveUserId, liveCode }) => ({ qty, sku, liveUserId, liveCode, deductionStrategy: deductions })),
   })
 }
 
