@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
-import { goBack } from './steps'
+import { confirmDialog, goBack } from './steps'
 
 const express = 'type=1&skuId=100101&qty=2&receivingType=2'
 
@@ -101,6 +101,14 @@ describe('checkout', () => {
     await ask(page, `customer/api/addr/delete/${chosen.id}`, 'DELETE')
     await goBack(page)
     await shown.waitFor({ state: 'detached' })
+  })
+
+  test('asks a new shopper for their first address', async ({ page }) => {
+    await logIn(page)
+    await arm(page, [{ path: 'customer/api/addr', answer: { code: 200, data: null } }])
+    await openApp(page, `/pages/systemPay/goods/previewOrder?${express}`)
+    await confirmDialog(page)
+    await page.waitForURL('**/receivingAddress/**')
   })
 
   test('orders lines of the cart from several stores', async ({ page }) => {

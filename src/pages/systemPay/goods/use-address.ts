@@ -5,6 +5,7 @@ import { $t } from '@/common/messages'
 import { $back, $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
+import { recordsOf } from '@/common/utils/records'
 
 interface Options {
   /** The shopper has taken another address. */
@@ -20,8 +21,8 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
   /** Takes the wanted address, else the default one, else the first unless that would be a guess too many. */
   async function load({ wantedId, orFirst = true }: { wantedId?: string, orFirst?: boolean } = {}) {
     try {
-      const { data } = await useUserStore().getAddressList()
-      address.value = data.find(({ id }) => String(id) === wantedId) ?? data.find(({ isDefaul }) => Number(isDefaul) === 1) ?? (orFirst ? data[0] : undefined)
+      const known = recordsOf((await useUserStore().getAddressList()).data)
+      address.value = known.find(({ id }) => String(id) === wantedId) ?? known.find(({ isDefaul }) => Number(isDefaul) === 1) ?? (orFirst ? known[0] : undefined)
       state.value = address.value ? 'ready' : 'none'
     }
     catch {
@@ -38,9 +39,9 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
   async function refresh() {
     const known = address.value
     const response = await useUserStore().getAddressList().catch(() => undefined)
-    if (!response?.data || !known || address.value !== known)
+    if (!response || !known || address.value !== known)
       return
-    const now = response.data.find(({ id }) => id === known.id)
+    const now = recordsOf(response.data).find(({ id }) => id === known.id)
     if (JSON.stringify(now) === JSON.stringify(known))
       return
     address.value = now
