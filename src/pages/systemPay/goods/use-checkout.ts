@@ -99,7 +99,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   const loadTokenPrice = () => getTokenPrice().then(({ data }) => tokenPrice.value = data?.currentPrice ?? tokenPrice.value).catch(() => {})
 
   onShow(loadTokenPrice)
-  useComeback(start(query.aId), { address, pricing, payChoice, start, refresh: addresses.refresh })
+  useComeback(start(query.aId), { address, pricing, placing, payChoice, start, refresh: addresses.refresh })
   watch(pricing.priced, priced => priced?.way === ways.selfPickup && delivery.findPoints())
 
   const order = computed(() => pricing.priced.value?.order)

@@ -1,11 +1,12 @@
 import type { Ref } from 'vue'
-import type { PayChoice } from './use-placing'
+import type { PayChoice, Placing } from './use-placing'
 import type { Pricing } from './use-pricing'
 import { onShow } from '@dcloudio/uni-app'
 
 interface Checkout {
   address: Ref<object | undefined>
   pricing: Pricing
+  placing: Placing
   payChoice: () => PayChoice | undefined
   /** Finds the address, and the price. */
   start: () => void
@@ -14,12 +15,12 @@ interface Checkout {
 }
 
 /** Asks again for whatever is missing when the shopper is back: from the login page, or from their addresses. */
-export function useComeback(started: Promise<unknown>, { address, pricing, payChoice, start, refresh }: Checkout) {
+export function useComeback(started: Promise<unknown>, { address, pricing, placing, payChoice, start, refresh }: Checkout) {
   let hasStarted = false
   started.finally(() => hasStarted = true)
   onShow(() => {
-    if (!hasStarted)
-      return
+    if (!hasStarted || placing.payment.isPaying || placing.mayExist.value)
+      return // an order that is made has its price, and its goods may have left the cart
     if (!address.value)
       start()
     else if (pricing.state.value === 'failed')

@@ -46,7 +46,7 @@ export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: Group
     successPage: paycode => `spellGroup/pay-success/index?paycode=${paycode}`,
   })
 
-  useComeback(start(), { address, pricing, payChoice, start, refresh: addresses.refresh })
+  useComeback(start(), { address, pricing, placing, payChoice, start, refresh: addresses.refresh })
 
   return { address, addressState: addresses.state, take: addresses.take, start, needsAddress, remark, pricing, order, placing }
 }
