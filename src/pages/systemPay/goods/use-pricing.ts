@@ -5,6 +5,7 @@ import { chosenCoupons, deductionMap, deductionText, joinIds } from '@/common/ch
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
+import { parseJson } from '@/common/utils/json'
 import { isAmount } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
 import { turns } from '@/common/utils/turns'
@@ -66,7 +67,10 @@ export function usePricing(shop: PriceList, route: () => Route) {
     if (!isAmount(data?.order?.payMoney)) // or the order would pass for a free one
       throw new Error('The order has no price')
     const orderVos = recordsOf(data.order.orderVos).map(group => ({ ...group, deputys: recordsOf(group.deputys) }))
-    return isLatest() ? { ...data, order: { ...data.order, orderVos }, way, receivedId, share } : undefined
+    // A price need not repeat what the order can choose from
+    const deliveryModes = parseJson<OrderPreview>(preview)?.deliveryModes ?? priced.value?.order.deliveryModes
+    const deduction = data.deduction ?? priced.value?.deduction
+    return isLatest() ? { ...data, order: { ...data.order, orderVos, deliveryModes }, deduction, way, receivedId, share } : undefined
   }
 
   /** Resolves with whether the present choices have their price now. */
