@@ -7,8 +7,10 @@ let toastsShown = 0
 /** The browser's runtime gives a toast only what is left of the former one's time, unless their durations differ. */
 const ownDuration = (durationMs: number) => durationMs + toastsShown++ % 2
 
-/** The usual way to tell a result: in the middle of the screen, long enough to be read. */
-export function $toastApp(text: string) {
+/** The usual way to tell a result: in the middle of the screen, long enough to be read. The server may have nothing to say. */
+export function $toastApp(text: string | null | undefined) {
+  if (!text)
+    return
   // #ifdef APP-PLUS
   plus.nativeUI.toast(text, { verticalAlign: 'center', duration: 'long' })
   // #endif

@@ -18,11 +18,11 @@ export function useCardBinding(payId: () => string) {
   async function askForCode() {
     const asked = card.value
     const { data } = await applyQuickPayCard(applicationOf(form, payId()))
-    if (data.status === 'DOING') {
+    if (data?.status === 'DOING') {
       started = { card: asked, bindCardId: data.bindCardId }
       return $toastApp(data.desc)
     }
-    $toastApp($t(data.status === 'SUCCESS' ? 'payment.boundAlready' : 'payment.codeNotSent'))
+    $toastApp($t(data?.status === 'SUCCESS' ? 'payment.boundAlready' : 'payment.codeNotSent'))
     return false
   }
 
@@ -36,10 +36,10 @@ export function useCardBinding(payId: () => string) {
 
   const [confirm, isBinding] = useSubmit(async () => {
     const { data } = await confirmQuickPayCard({ bindCardId: started.bindCardId, smsCode: validCode.value })
-    if (data.status === 'SUCCESS')
+    if (data?.status === 'SUCCESS')
       $toastAndBack($t('payment.bound'))
     else
-      $toastApp(data.desc)
+      $toastApp(data?.desc)
   })
 
   function bind() {
