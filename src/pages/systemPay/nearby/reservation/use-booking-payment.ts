@@ -21,7 +21,10 @@ export function useBookingPayment(booking: Partial<Booking>, amount: () => Amoun
     return recordsOf(data).length ? recordsOf(data) : undefined
   })
   const modeId = ref<string | number>()
-  const mode = computed(() => modes.data.value?.find(({ id, isDefault }) => modeId.value === undefined ? isDefault : id === modeId.value))
+  const mode = computed(() => {
+    const list = recordsOf(modes.data.value)
+    return modeId.value === undefined ? list.find(({ isDefault }) => isDefault === 'Y') ?? list.find(({ isDefault }) => isDefault) : list.find(({ id }) => id === modeId.value)
+  })
 
   const isBooked = ref(false)
   const payment = usePayment({
