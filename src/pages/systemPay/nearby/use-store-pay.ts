@@ -21,7 +21,7 @@ const mostMoney = 50_000
 /** A sum that the user types and pays to a store, without an order. */
 export function useStorePay(storeId: string) {
   const user = useUserStore()
-  const { record: store } = useRecord(() => getNearbyStoreDetail(storeId), { when: storeId ? 'shown' : 'asked' })
+  const { record: store, load: loadStore } = useRecord(() => getNearbyStoreDetail(storeId), { when: storeId ? 'shown' : 'asked' })
   const typed = ref('')
   const amount = computed(() => readAmount(typed.value))
   const isChoosing = ref(false)
@@ -83,9 +83,10 @@ export function useStorePay(storeId: string) {
     if (!passes([[storeId, 'nearby.noStore'], [amount.value, 'nearby.badAmount'], [Number(amount.value) <= mostMoney, '单笔消费金额不得超过5万！']]))
       return
     if (user.isGuest())
-      $goLogin()
-    else
-      isChoosing.value = true
+      return $goLogin()
+    if (!store.value) // it failed to load, and without it none of the user's accounts would be offered
+      await loadStore()
+    isChoosing.value = true
   }
 
   return { store, typed, amount, isChoosing, payment, confirm }
