@@ -111,10 +111,8 @@ test('applies the classic way, is rejected, and begins anew', { timeout: 120_000
   await goBack(page)
   await user.tap('提交资料')
   await user.told('请先输入正确的店主电话')
-  const checked = page.waitForResponse(/store\/check/)
+  await arm(page, [{ path: 'store/check', delay: 700 }])
   await user.fill({ 店主电话: '13711112222' })
-  await (await checked).finished()
-
   const sent = await user.submit()
   expect(sent).toMatchObject({ name: '小满食堂', type: '2', industry: '110', creditCode: '91430104MA4DEM0001', letRatio: '0.0000', orderServiceFeePercent: '20', beginTime: '08:00' })
   expect([sent.realScenePhoto.split(',').length, sent.licenseAddrTown]).toEqual([3, undefined])

@@ -132,6 +132,16 @@ describe('the classic application', () => {
   })
 })
 
+it('has arrived when the server says so, though the response was lost', async () => {
+  const { submitSplit } = useApplication('1', true)
+  for (const [state, pagesLeft, draft] of [[3, 0, { mchShortName: 'a' }], [1, 1, undefined]] as const) {
+    writeDraft(1, { mchShortName: 'a' })
+    answer('register/state', { code: 200, data: { state } })
+    await submitSplit(newJinqianbaJoinForm())
+    expect([vi.mocked(uni.redirectTo).mock.calls.length, readDraft(1)]).toEqual([pagesLeft, draft])
+  }
+})
+
 describe('photos', () => {
   it.each([['20160229', '2016-02-29'], [19991231, '1999-12-31'], ['20170229', undefined], ['20161301', undefined], ['长期', undefined], [null, undefined]])('reads the date %s', (digits, date) => {
     expect(recognisedDate(digits)).toBe(date)

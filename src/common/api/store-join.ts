@@ -2,8 +2,11 @@ import type { RegionId } from './address'
 import type { JinqianbaJoinForm, StoreJoinForm } from './store-join-forms'
 import { apiClient } from '@/common/request'
 
+/** Where an application stands. With any other state there is none yet. */
+export const joinStates = { inReview: 1, approved: 2, rejected: 3 } as const
+
 export interface StoreJoinState {
-  /** 1 under review, 2 approved, 3 rejected; anything else: no application yet. */
+  /** See `joinStates`. */
   state?: number
   rejectRemark?: string
 }

@@ -3,11 +3,12 @@ import type { JoinBasics } from '@/common/api/store-join'
 import type { JinqianbaJoinForm, StoreJoinForm } from '@/common/api/store-join-forms'
 import { computed, ref } from 'vue'
 import { getCategoryList } from '@/common/api/categories'
-import { submitStoreJoin, submitStoreJoinJinqianba } from '@/common/api/store-join'
+import { getStoreJoinState, joinStates, submitStoreJoin, submitStoreJoinJinqianba } from '@/common/api/store-join'
 import { useRecord } from '@/common/hooks/use-load'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $goRedirectTo } from '@/common/navigation'
+import { isLost } from '@/common/request'
 import { useUserStore } from '@/common/stores'
 import { passes } from '@/common/utils/checks'
 import { $showModal } from '@/common/utils/feedback'
@@ -16,6 +17,17 @@ import { readDraft, removeDrafts } from './drafts'
 import { checksOf, loadProblem } from './rows'
 
 const merchantTypes = [{ id: '2', name: 'store.merchantType2' }, { id: '3', name: 'store.merchantType3' }]
+
+/** An application whose response was lost is looked up: sent again, it would be refused. */
+async function arrives(submission: Promise<unknown>) {
+  try {
+    await submission
+  }
+  catch (reason) {
+    if (!isLost(reason) || Number((await getStoreJoinState()).data?.state) !== joinStates.inReview)
+      throw reason
+  }
+}
 
 /** An application for a store of that type, from its category to its submission. `isSplit`: through the settlement provider. */
 export function useApplication(type: string, isSplit: boolean) {
@@ -64,11 +76,11 @@ export function useApplication(type: string, isSplit: boolean) {
     $goRedirectTo('/pages/store/join/success', { type: 'success' })
   })
 
-  const submitClassic = (form: StoreJoinForm) => send(basics => submitStoreJoin({ ...form, ...basics, letRatio: (Number(form.letRatio) / 100).toFixed(4) }))
+  const submitClassic = (form: StoreJoinForm) => send(basics => arrives(submitStoreJoin({ ...form, ...basics, letRatio: (Number(form.letRatio) / 100).toFixed(4) })))
 
   const submitSplit = (form: JinqianbaJoinForm) => send(async (basics) => {
     const { ids: [provinceCode, cityCode, areaCode], names: [province, city, area] } = address.value
-    await submitStoreJoinJinqianba({ ...form, ...basics, merchantType: merchantType.value, provinceCode, cityCode, areaCode, province, city, area })
+    await arrives(submitStoreJoinJinqianba({ ...form, ...basics, merchantType: merchantType.value, provinceCode, cityCode, areaCode, province, city, area }))
     removeDrafts()
   })
 

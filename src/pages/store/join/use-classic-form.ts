@@ -57,7 +57,7 @@ export function useClassicForm(type: string) {
   const consent = ref(false)
   const { input, photo, field } = rowsFor(form)
   const { license, front, back } = documentsOf(form)
-  const { phoneVerified, phoneError, checkPhone } = usePhoneCheck(field('shopkeeperTelephone'))
+  const { phoneVerified, phoneError, checkPhone, phoneChecked } = usePhoneCheck(field('shopkeeperTelephone'))
   const licenseTypes = useRecord(getLicenseTypeList)
 
   const region = reactive<Omit<RegionChoice, 'names'>>({ ids: [], text: '' })
@@ -105,5 +105,10 @@ export function useClassicForm(type: string) {
     ],
   }))
 
-  return { form, sections, consent, checks: () => classicChecks(form, { isPhysical, consent: consent.value, phoneVerified: phoneVerified.value }) }
+  async function checks() {
+    await phoneChecked()
+    return classicChecks(form, { isPhysical, consent: consent.value, phoneVerified: phoneVerified.value })
+  }
+
+  return { form, sections, consent, checks }
 }

@@ -1,4 +1,4 @@
-import { getStoreJoinState } from '@/common/api/store-join'
+import { getStoreJoinState, joinStates } from '@/common/api/store-join'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $back, $goTo } from '@/common/navigation'
@@ -26,11 +26,11 @@ export function useLanding(joinType?: string) {
     if (!await hasPhone())
       return
     const state = Number((await getStoreJoinState()).data?.state)
-    if (state === 1)
+    if (state === joinStates.inReview)
       $goTo('/pages/store/join/success', { type: 'success' })
-    else if (state === 2)
+    else if (state === joinStates.approved)
       $showModal({ content: $t('store.joinSuccess'), confirmText: $t('classify.我知道了') })
-    else if (state === 3)
+    else if (state === joinStates.rejected)
       $goTo('/pages/store/join/success', { type: 'error', joinType })
     else
       $goTo('/pages/store/join/type', { joinType })

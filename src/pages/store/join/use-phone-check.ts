@@ -20,7 +20,7 @@ export function usePhoneCheck(phone: Ref<string>) {
     settle(false)
   }, { flush: 'sync' })
 
-  async function checkPhone() {
+  async function check() {
     const isLatest = takeTurn()
     if (!/^1\d{10}$/.test(phone.value))
       return settle(false, '手机号格式有误')
@@ -37,5 +37,11 @@ export function usePhoneCheck(phone: Ref<string>) {
     }
   }
 
-  return { phoneVerified, phoneError, checkPhone }
+  let latest: Promise<void> | undefined
+  const checkPhone = () => latest = check()
+
+  /** A tap on the button leaves the field, too: the number is still being checked then. */
+  const phoneChecked = () => latest
+
+  return { phoneVerified, phoneError, checkPhone, phoneChecked }
 }
