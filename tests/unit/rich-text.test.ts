@@ -28,6 +28,9 @@ it.each([
   ['frees the height of a wide picture', '<img style="width:750px;height:400px!important;min-width:750px">', `img(style=vertical-align:top;width:750px;${fitted})[]`],
   ['keeps a small picture small', '<img style="height:20px">', `img(style=vertical-align:top;max-height:20px;${fitted})[]`],
   ['bears missing and stray ends', '</div><p>a<p><b>b</p>c', 'p()[a]p()[b()[b]]c'],
+  ['keeps indents and empty lines', '<p>&nbsp;</p><p>&#160;&emsp;a</p>', 'p()[\u00A0]p()[\u00A0\u2003a]'],
+  ['reads characters by name and number', '&mdash;&#x2714;&#128512;&#0;&#99999999;&constructor;', '—✔😀\uFFFD\uFFFD&amp;constructor;'],
+  ['reads them once', '&amp;lt;b&amp;gt; &lt;b&gt; A&B', '&amp;lt;b&amp;gt; <b> A&amp;B'],
   ['bears nothing', null, ''],
 ])('%s', (_, html, clean) => {
   expect(outline(prepareRichText(html, path => path.startsWith('/') ? `https://host${path}` : path))).toBe(clean)

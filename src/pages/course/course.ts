@@ -1,6 +1,7 @@
 import type { Article } from '@/common/api/articles'
 import { likeArticle } from '@/common/api/articles'
 import { useSubmit } from '@/common/hooks/use-submit'
+import { decodeEntities } from '@/common/utils/rich-text/entities'
 
 type Course = Pick<Article, 'id' | 'views' | 'likes' | 'isLiked'>
 
@@ -24,6 +25,4 @@ export function useCourseLike() {
   return toggle
 }
 
-const entities: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"' }
-
-export const plainText = (html?: string | null) => (html ?? '').replace(/<[^>]*>/g, '').replace(/&(nbsp|amp|lt|gt|quot);/g, (_, name) => entities[name]).trim()
+export const plainText = (html?: string | null) => decodeEntities((html ?? '').replace(/<[^>]*>/g, '')).trim()

@@ -1,4 +1,5 @@
 import type { HtmlElement, HtmlNode } from './parse'
+import { decodeEntities } from './entities'
 import { parseHtml } from './parse'
 import { cleanStyle, editorStyle, pictureStyle, styleText } from './styles'
 
@@ -12,8 +13,10 @@ const allowedTags = new Set(('a abbr article b blockquote br caption center code
 
 const numericAttributes = ['colspan', 'height', 'rowspan', 'span', 'start', 'width']
 
-/** The view decodes the entities of texts, but not those of attributes. */
-const decodeAttribute = (value = '') => value.replace(/&quot;|&#34;/g, '"').replace(/&apos;|&#39;/g, '\'').replace(/&amp;/g, '&').trim()
+const decodeAttribute = (value = '') => decodeEntities(value).trim()
+
+/** The view decodes texts once more, but knows few entities, and makes a common space of "&nbsp;", so that indents and empty lines are lost. */
+const forView = (text: string) => decodeEntities(text).replace(/&/g, '&amp;')
 
 function cleanAttributes({ name, attrs }: HtmlElement, link: Link) {
   const clean = Object.fromEntries(numericAttributes.filter(key => /^[\d.]+(?:%|px)?$/.test(attrs[key] ?? '')).map(key => [key, attrs[key]]))
@@ -32,7 +35,7 @@ function cleanAttributes({ name, attrs }: HtmlElement, link: Link) {
 function cleanNodes(nodes: HtmlNode[], link: Link): HtmlNode[] {
   return nodes.flatMap((node): HtmlNode[] => {
     if ('text' in node)
-      return [node]
+      return [{ ...node, text: forView(node.text) }]
     if (droppedTags.has(node.name))
       return []
     const children = cleanNodes(node.children, link)
