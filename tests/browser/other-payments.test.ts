@@ -30,7 +30,7 @@ test('the wallet is topped up, with a sound amount only', async ({ page }) => {
   await part(page, 'pay-WX').click()
   expect(await part(page, 'pay-SYS').count()).toBe(0)
   const field = part(page, 'amount').locator('input')
-  for (const [typed, toast] of [['0', '请输入正确的金额'], ['', '请输入充值金额'], ['-5', '请输入正确的金额'], ['', '请输入充值金额'], ['1.234', '请输入正确的金额']]) {
+  for (const [typed, toast] of [['0', '请输入正确的金额'], ['', '请输入充值金额'], ['-5', '请输入正确的金额'], ['', '请输入充值金额']]) {
     await field.fill(typed)
     await field.blur()
     await part(page, 'submit').click()
@@ -38,7 +38,8 @@ test('the wallet is topped up, with a sound amount only', async ({ page }) => {
   }
   expect(asked).toEqual([])
 
-  await field.fill('88.5')
+  await field.fill('88.509')
+  await expect.poll(() => field.inputValue()).toBe('88.50')
   await field.blur()
   await part(page, 'submit').dblclick()
   await decide(page, '确认付款')

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, withTwoDecimals } from '@/common/machines'
+import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, withDecimals } from '@/common/machines'
 import { firstProblem } from '@/common/utils/checks'
 import { timeText } from '@/common/utils/date'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
@@ -33,7 +33,7 @@ it.each<(string | undefined)[]>([
 ])('sharing with "%s" at "%s": %s', (userPhone, scale, problem) => expect(firstProblem(sharingChecks({ userPhone: userPhone!, scale: scale! }))).toBe(problem))
 
 it('reads what the server and the user write', () => {
-  expect(['12.349', '12.3', '12', '1.2.3'].map(withTwoDecimals)).toEqual(['12.34', '12.3', '12', '1.2.3'])
+  expect(['12.349', '12.3', '12', '1.2.3'].map(typed => withDecimals(typed))).toEqual(['12.34', '12.3', '12', '1.2.3'])
   expect([0.285, '0.125', 1, null].map(percentOf)).toEqual([29, 13, 100, 0])
   expect([deductible('10', '9'), deductible(5, 30), deductible(5, undefined)]).toEqual(['9', 5, 5])
   expect([6, 3, 4, 7, 5, null].map(orderStatus => pickupStateText({ orderId: '1', orderStatus }))).toEqual(['待取酒', '已完成', '已完成', '已取消', '已过期', '已过期'])

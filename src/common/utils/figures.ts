@@ -8,7 +8,7 @@ export const asSent = (amount: Amount) => isAmount(amount) ? String(amount) : mi
 export const figure = (amount: Amount) => isAmount(amount) ? String(amount) : '0'
 
 /** Truncated, not rounded: an amount never grows by being typed. */
-export const withTwoDecimals = (typed: string) => typed.replace(/^([^.]*\.\d{2})\d+$/, '$1')
+export const withDecimals = (typed: string, decimals = 2) => typed.replace(new RegExp(`^([^.]*\\.\\d{${decimals}})\\d+$`), '$1')
 
 /** 0.285 → 29 */
 export const percentOf = (progress: Amount) => decimal(progress).times(100).round().toNumber()
