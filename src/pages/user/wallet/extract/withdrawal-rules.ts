@@ -31,6 +31,6 @@ export function withdrawalFields({ amount, mode, account, card }: Withdrawal) {
   return { cashmoney: readAmount(amount)!, payType: mode?.remark, ...goesToCard(mode) ? { bankid: card?.id } : { bankcode: account.trim() } }
 }
 
-export function withdrawalFeeText({ scale, scaleModel = 1 }: WithdrawSettings, currencySign: string) {
-  return Number(scaleModel) === 1 ? `${decimal(scale).times(100).toFixed()}%` : `${currencySign}${scale ?? 0}`
+export function withdrawalFeeText({ scale, scaleModel }: WithdrawSettings, currencySign: string) {
+  return Number(scaleModel ?? 1) === 1 ? `${decimal(scale).times(100).toFixed()}%` : `${currencySign}${scale ?? 0}`
 }
