@@ -84,6 +84,16 @@ test('articles come by category, and more of them at the end of the page', async
   expect(await page.locator('text=平台动态').count()).toBe(1)
 })
 
+test('articles whose categories were lost come with another try', async ({ page }) => {
+  await arm(page, [{ path: 'article/category', drop: true }])
+  await openApp(page, '/pages/tabbar/layout?index=2')
+  const retry = page.locator('text=再试一次')
+  await retry.waitFor()
+  await arm(page, [])
+  await retry.click()
+  await expect.poll(() => page.locator('[data-test=article]').count()).toBe(4)
+})
+
 test('the user centre holds the code for the cash register, for as long as somebody is logged in', async ({ page }) => {
   await logIn(page)
   await openApp(page, '/pages/tabbar/user')

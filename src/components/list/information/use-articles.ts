@@ -1,5 +1,6 @@
 import type { InformationOption } from './option'
 import type { ArticleCategory } from '@/common/api/articles'
+import type { PageQuery } from '@/common/request'
 import { ref } from 'vue'
 import { getArticleCategoryList, getArticleList } from '@/common/api/articles'
 import { onPageReachBottom } from '@/common/decoration'
@@ -16,33 +17,28 @@ export function useArticles({ dateType, classifyType, classifyList, newsCategory
   const hasTabs = Number(classifyType) !== ofOneCategory
   const categories = ref<ArticleCategory[]>(Number(classifyType) === 2 ? recordsOf(classifyList) : [])
   const current = ref(0)
+  let awaitsCategories = Number(classifyType) === ofServer
 
-  const { list, status, handleQueryPage, handleRefresh } = usePagingList({
-    api: getArticleList,
-    pageSize: 4,
-    option: {
-      params: () => ({ type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId }),
-      responseKey: 'data.rows',
-      totalKey: 'data.total',
-    },
-  })
+  /** The first page waits for the tabs, since it belongs to the first of them. Another try asks for both. */
+  async function getArticles(query: PageQuery) {
+    if (awaitsCategories) {
+      const { data } = await getArticleCategoryList({ isPage: false, type })
+      categories.value = recordsOf(data?.rows)
+      awaitsCategories = false
+    }
+    return getArticleList({ ...query, type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId })
+  }
+
+  const { list, status, failure, handleQueryPage, handleRefresh } = usePagingList({ api: getArticles, pageSize: 4, option: { responseKey: 'data.rows' } })
 
   function choose(index: number) {
     current.value = index
     handleRefresh()
   }
 
-  if (Number(classifyType) === ofServer) {
-    getArticleCategoryList({ isPage: false, type }).then(({ data }) => {
-      categories.value = recordsOf(data?.rows)
-      choose(0)
-    }, () => {})
-  }
-  else {
-    handleRefresh()
-  }
+  handleRefresh()
   if (reachBottom)
     onPageReachBottom(() => handleQueryPage(), ['home', 'user', 'layout'])
 
-  return { hasTabs, categories, current, choose, list, status, loadMore: () => handleQueryPage() }
+  return { hasTabs, categories, current, choose, list, status, failure, loadMore: () => handleQueryPage() }
 }
