@@ -12,3 +12,17 @@ test('draws the pages that the shop\'s owner arranged, behind tabs of the app an
   const user = await phone.screen('pages/tabbar/user')
   await user.waitForSelector('text=商家Lumo积分')
 })
+
+test('a video, which phones draw above the page, makes way for what opens over it', async ({ start }) => {
+  const phone = await start()
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.navigateTo({ url: '/pages/preview/index?id=11' })`)
+  const preview = await phone.screen('pages/preview/index')
+  const video = preview.locator('uni-video')
+  await video.waitFor({ state: 'attached' })
+  const close = preview.locator('[data-test=advertisement] [data-test=close]')
+  await close.waitFor()
+  await video.waitFor({ state: 'hidden' })
+  await close.click()
+  await video.waitFor()
+})
