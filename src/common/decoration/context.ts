@@ -1,13 +1,12 @@
 import type { InjectionKey } from 'vue'
 import { inject, onUnmounted } from 'vue'
+import { usePageShown } from '@/common/hooks/use-page-shown'
 
 /** Where a block stands. */
 export interface LayoutPageContext {
   contextId: 'home' | 'user' | 'layout' | 'preview' | 'store'
   /** Names the page to its pop-ups: "home", "user", "preview", or the id of a tab's page. */
   layoutPageId: string
-  /** Only of pages that can be covered by another tab: whether this one is in front. */
-  onShow?: boolean
 }
 
 export const AppLayoutPageContextKey: InjectionKey<LayoutPageContext> = Symbol('AppLayoutPageContextKey')
@@ -32,10 +31,8 @@ export function onPageReachBottom(load: () => void, contexts = Object.keys(reach
   if (!context || !contexts.includes(context.contextId))
     return
   const event = reachBottomEvents[context.contextId]
-  const listener = () => {
-    if (event !== reachBottomEvents.layout || context.onShow)
-      load()
-  }
+  const isShown = usePageShown() // pages of one kind can lie upon each other
+  const listener = () => isShown.value && load()
   uni.$on(event, listener)
   onUnmounted(() => uni.$off(event, listener))
 }

@@ -1,5 +1,5 @@
 import type { TabbarItem } from '@/common/stores/tabbar'
-import { computed, provide, reactive } from 'vue'
+import { computed, provide } from 'vue'
 import { AppLayoutPageContextKey, useLayoutPageLoader, useTabPageLifecycle } from '@/common/decoration'
 import { mpShare as sharedNow } from '@/common/share'
 import { isWebUrl } from '@/common/utils/web-url'
@@ -9,14 +9,9 @@ export function useLayoutTab(key: string, item: TabbarItem, endRefresh: () => vo
   const { pageId, isOther, linkUrl = '' } = item.link
   const page = useLayoutPageLoader()
   const lifecycle = useTabPageLifecycle(key)
-  const context = reactive({ contextId: 'layout' as const, layoutPageId: pageId ? String(pageId) : key, onShow: true })
 
-  provide(AppLayoutPageContextKey, context)
-  lifecycle.onShow(() => {
-    context.onShow = true
-    sharedNow.value = page.mpShare.value
-  })
-  lifecycle.onHide(() => context.onShow = false)
+  provide(AppLayoutPageContextKey, { contextId: 'layout', layoutPageId: pageId ? String(pageId) : key })
+  lifecycle.onShow(() => void (sharedNow.value = page.mpShare.value))
   lifecycle.onPullDownRefresh(endRefresh)
   lifecycle.onReachBottom(() => uni.$emit('onLayoutPageReachBottom'))
 
