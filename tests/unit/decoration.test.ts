@@ -154,6 +154,16 @@ it('waits for the configuration that is on its way, and asks for a new one on a 
   expect(phone.requests).toHaveLength(2)
 })
 
+it('reads a page of the configuration again once that speaks another language', async () => {
+  const init = useInitStore()
+  init.tabbarPage = [pageOf([{ componentsName: 'notice' }])]
+  const page = useLayoutTabPage()
+  await page.getPageInfo(1)
+  init.tabbarPage = [pageOf([{ componentsName: 'notice' }, { componentsName: 'hot' }], { pageName: 'Home' })]
+  uni.$emit('appLocaleChange')
+  expect([page.layoutPageTitle.value, names(page)]).toEqual(['Home', ['notice', 'hot']])
+})
+
 describe('checkNewUser', () => {
   const welcome: LayoutItem = { componentsName: 'popup', uid: 'welcome', correlateEvent: 'newUser' }
   const opened = vi.fn()

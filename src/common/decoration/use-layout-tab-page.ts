@@ -1,5 +1,5 @@
 import { storeToRefs } from 'pinia'
-import { onUnmounted } from 'vue'
+import { onLanguageChange } from '@/common/hooks/on-language-change'
 import { useInitStore, useUserStore } from '@/common/stores'
 import { showPagePopup } from './popups'
 import { useLayoutPage } from './use-layout-page'
@@ -30,13 +30,7 @@ export function useLayoutTabPage() {
     return begin
   }
 
-  /** The configuration has come anew, in another language. */
-  function followLocale() {
-    if (shownType)
-      page.setPageOption(pageOfType(shownType), true)
-  }
-  uni.$on('appLocaleChange', followLocale)
-  onUnmounted(() => uni.$off('appLocaleChange', followLocale))
+  onLanguageChange(() => shownType && page.setPageOption(pageOfType(shownType), true))
 
   /** Opens the page's pop-ups for a new user and for a new store: each once, for each user on this phone. */
   function checkNewUser(pageId: string) {
