@@ -1,6 +1,6 @@
 import { onUnmounted } from 'vue'
 
-/** For a page that lives on beneath the settings, and holds what the server wrote in the former language. */
+/** The shop speaks another language: for what holds its texts in the former one. */
 export function onLanguageChange(run: () => unknown) {
   const listener = () => void run()
   uni.$on('appLocaleChange', listener)
