@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import type { LayoutPage } from '../../src/common/api/layout'
-import { describe, expect } from 'vitest'
+import { describe, expect, inject } from 'vitest'
 import { arm, logIn, openApp, test } from './app'
 import { goBack } from './steps'
 
@@ -124,6 +124,17 @@ describe('the user centre', () => {
     await page.waitForURL('**/account/appLogin')
   })
 
+  test('knows the shopper of the last visit before the server does', async ({ page }) => {
+    await logIn(page)
+    await openApp(page, userCentre)
+    await shown(page, '小满')
+    await arm(page, [{ path: 'customer/api/info', drop: true }])
+    await page.reload()
+    await shown(page, '我的订单')
+    await shown(page, '小满')
+    expect(await page.locator('text=登录 / 注册').count()).toBe(0)
+  })
+
   test('shows what the shopper has, and forgets their points with the login', async ({ page }) => {
     await logIn(page)
     await openApp(page, userCentre)
@@ -147,6 +158,16 @@ describe('other pages', () => {
     await goBack(page)
     await page.waitForURL(`**${home}`)
     await expect.poll(marked).toEqual(['首页'])
+  })
+
+  test('a site behind a tab ends where the tab bar begins', async ({ page }) => {
+    const config = await (await page.request.get('/system/api/config/init')).json()
+    const site = { text: '官网', icon: 'icon-wode', link: { isOther: true, linkUrl: `${inject('origin')}/site.html` } }
+    await arm(page, [{ path: 'config/init', answer: { ...config, bottomMenus: { layout: JSON.stringify([{ text: '首页', link: { type: 2, pageUrl: 'home' } }, site]) } } }])
+    await openApp(page, home)
+    await page.click('.tabbar >> text=官网')
+    const [frame, bar] = await Promise.all([page.locator('iframe').boundingBox(), page.locator('.tabbar:visible').boundingBox()])
+    expect(Math.abs(frame!.y + frame!.height - bar!.y)).toBeLessThanOrEqual(1) // the bar's upper edge
   })
 
   test('a link to another site takes its whole URL along, and nothing but web URLs opens', async ({ page }) => {
