@@ -99,6 +99,11 @@ it('does not call a card payment off while its code is on the way to the bank', 
   expect(paths()).toEqual(['/pages/order/success?id=A1'])
 })
 
+it('does not call a payment refused that has no code to ask for', async () => {
+  await pay({ ...routes, resolveData: { ...accepted, paycode: undefined }, api: world({ status: 400 }) })
+  expect(paths()).toEqual(['/pages/order/error?state=unknown'])
+})
+
 it('pays nothing when nothing is left to pay', async () => {
   await pay({ ...routes, resolveData: { ...accepted, state: '1' }, api: world({}) })
   expect(uni.requestPayment).not.toHaveBeenCalled()

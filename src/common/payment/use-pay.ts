@@ -1,7 +1,7 @@
 import type { PayStep } from './next-step'
 import type { SystemPayOptions } from './types'
 import type { AcceptedPayment } from './use-settlement'
-import type { PayMode } from '@/common/api/pay'
+import type { PayMode, PayResponse } from '@/common/api/pay'
 import type { QuickPayCard } from '@/common/api/quick-pay-cards'
 import type { PayResult } from '@/common/platform/payment'
 import { computed, onScopeDispose, ref, watch } from 'vue'
@@ -60,7 +60,8 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
     const page = ownPage ?? topPage()
     const lead = leadOn(options, { isHere: () => !isGone && topPage() === page, onPaid: () => freeAt = Date.now() + leavingMs })
     const paycode = fieldOf(resolveData, orderIdKey)
-    const payment: AcceptedPayment = { paycode, lead, ask: api && (() => api(paycode)) }
+    // Nobody can ask for a payment without a code: that says nothing about it
+    const payment: AcceptedPayment = { paycode, lead, ask: api && (async () => paycode ? api(paycode) : {} as PayResponse) }
 
     const follow = (result: PayResult) => result === 'made' || result === 'unclear' ? void settle(payment) : lead.toOrder(result)
 
