@@ -35,7 +35,7 @@ describe('the cashier', () => {
   const orderInfo = { convertUnitMoney: 30, userCharge: 1.2, orderMoneyPay: 31.2 }
 
   async function open(query: Partial<CashierQuery>, payType = 1) {
-    useUserStore().userInfo.isPayword = true
+    Object.assign(useUserStore(), { isLogin: true, userInfo: { isPayword: true } })
     answer('system/api/brand/paymode/list', { code: 200, data: { payType, sysPayList: [balance], thirdPayList: [card] } })
     answer('getDeductionList', { code: 200, data: [{ strategy: 'meal', deductMoney: 5 }] })
     const cashier = effectScope().run(() => useCashier({ orderNo: 'N1', moduleKey: 'KFC', ...query }))!

@@ -6,6 +6,7 @@ import { computed, reactive, shallowRef } from 'vue'
 import { payResultQueries } from '@/common/api/pay'
 import { $t } from '@/common/messages'
 import { $goRedirectTo, $goTo } from '@/common/navigation'
+import { useUserStore } from '@/common/stores/user'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { isAmount } from '@/common/utils/money'
 import { wait } from '@/common/utils/wait'
@@ -43,6 +44,7 @@ const orderError = (message: string) => `order/error?msg=${encodeURIComponent(me
 export function usePayment(options: PaymentOptions) {
   const { amount, request, earlierPaycode, alwaysPassword, onSent, status = 'goods', errorUrl = orderError } = options
   const once = useSendOnce({ ...options, status })
+  const user = useUserStore()
   /** What waits for the pay password. */
   const asking = shallowRef<{ mode: PayMode, secrets?: Secrets }>()
   const hook = usePay({
@@ -114,7 +116,10 @@ export function usePayment(options: PaymentOptions) {
         hook.checkCardPay(mode)
         return wait(openingMs)
       }
-      if (mode.type === 'SYS' || alwaysPassword)
+      const needsPassword = mode.type === 'SYS' || alwaysPassword
+      if (needsPassword && user.isLogin && !user.userInfo.isPayword)
+        $goTo('/pages/public/setting/pay-pwd', { type: 1 }) // nobody can type one that they have not set
+      else if (needsPassword)
         asking.value = { mode }
       else
         await sendAndFollow(mode, {})

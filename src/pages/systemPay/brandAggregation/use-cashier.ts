@@ -4,10 +4,8 @@ import { computed, shallowRef, watch } from 'vue'
 import { brandOrderOperations, getBrandDeductionList, getBrandPayModeList } from '@/common/api/partner-brands'
 import { useLoad, useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
-import { $goTo } from '@/common/navigation'
 import { partnerOrdersPage } from '@/common/partner-brands/links'
 import { usePayment } from '@/common/payment'
-import { useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { withQuery } from '@/common/utils/query'
 import { amountsOf, missingChoice } from './cashier'
@@ -16,7 +14,6 @@ export interface CashierQuery { orderNo: string, name: string, moduleKey: string
 
 /** Pays an order that stands on a partner's side. */
 export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<CashierQuery>) {
-  const user = useUserStore()
   const operations = brandOrderOperations(name, orderType)
 
   const { record: modes, page: modesState } = useRecord(getBrandPayModeList)
@@ -71,8 +68,6 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
     if (operations && amounts.value.due === undefined)
       return loadOrder()
     const { id, type, name, icon } = (choice.value.platform ?? choice.value.provider)!
-    if (type === 'SYS' && !user.userInfo.isPayword)
-      return $goTo('/pages/public/setting/pay-pwd', { type: 1 })
     return payment.pay({ id, type, name, icon }) // nothing else of the mode: these requests take no bank card
   }
 

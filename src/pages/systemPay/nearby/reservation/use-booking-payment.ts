@@ -4,10 +4,8 @@ import { computed, ref } from 'vue'
 import { getPayModeList } from '@/common/api/pay'
 import { createAppointmentOrder } from '@/common/api/reservations'
 import { useLoad } from '@/common/hooks/use-load'
-import { $goTo } from '@/common/navigation'
 import { usePayment } from '@/common/payment'
 import { allPayChannels } from '@/common/payment/channels'
-import { useUserStore } from '@/common/stores'
 import { passes } from '@/common/utils/checks'
 import { recordsOf } from '@/common/utils/records'
 
@@ -15,7 +13,6 @@ const list = 'order/reservation/index'
 
 /** The way to pay, and the booking that it pays for. Once there may be a reservation, no tap makes another. */
 export function useBookingPayment(booking: Partial<Booking>, amount: () => Amount) {
-  const user = useUserStore()
   const modes = useLoad(async () => {
     const { data } = await getPayModeList({ doType: '1', payType: `SYS,${allPayChannels}`, fromType: 'app', type: 2 })
     return recordsOf(data).length ? recordsOf(data) : undefined
@@ -45,8 +42,6 @@ export function useBookingPayment(booking: Partial<Booking>, amount: () => Amoun
       return payment.toList()
     if (!passes([[mode.value, 'nearby.请选择支付方式']]))
       return
-    if (user.isLogin && !user.userInfo.isPayword)
-      return $goTo('/pages/public/setting/pay-pwd', { type: 1 })
     return payment.pay(mode.value!)
   }
 
