@@ -1,0 +1,56 @@
+import type { Page } from 'playwright-core'
+import type { startPhone } from './phone'
+import { untilStill } from '../screen'
+import { album } from './album'
+import { test } from './phone'
+
+type Phone = Awaited<ReturnType<typeof startPhone>>
+
+const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]:visible`)
+const plus = () => album({ 'proof.svg': '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"/>' })
+
+async function attachPicture(phone: Phone, page: Page) {
+  await part(page, 'add-picture').click()
+  for (const answer of ['确定', '确定', '从相册选择']) // why the app asks for the album and the camera, and then which of them
+    await phone.answer(answer)
+  await part(page, 'picture').waitFor()
+}
+
+test('asks the money for a shipped line back, with a picture', { timeout: 60_000 }, async ({ start }) => {
+  const phone = await start({ loggedIn: true, plus: plus() })
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.navigateTo({ url: "/pages/order/index?type=3" })')
+  const list = await phone.screen('pages/order/index')
+  await part(list, 'order').filter({ hasText: '余额支付' }).locator('[data-test=amount]').click()
+  await part(await phone.screen('pages/systemPay/order/details/index'), 'refund-line').click()
+
+  const application = await phone.screen('pages/order/refund/apply')
+  await part(application, 'choose-reason').click()
+  await untilStill(application)
+  await part(application, 'reason').getByText('不想要了').click()
+  await part(application, 'confirm-reason').click()
+  await untilStill(application)
+  await attachPicture(phone, application)
+  await part(application, 'submit').click()
+
+  await (await phone.screen('pages/order/success')).getByText('查看订单').click()
+  const order = await phone.screen('pages/systemPay/order/details/index')
+  await part(order, 'line').getByText('退款处理中').waitFor()
+})
+
+test('orders by bank transfer, and hands in the proof', { timeout: 60_000 }, async ({ start }) => {
+  const phone = await start({ loggedIn: true, plus: plus() })
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.navigateTo({ url: "/pages/order/index?type=1" })')
+  const list = await phone.screen('pages/order/index')
+  await part(list, 'pay').first().click()
+  const order = await phone.screen('pages/systemPay/order/details/index')
+  await part(order, 'pay-OFFLINE').waitFor()
+  await untilStill(order)
+  await part(order, 'pay-OFFLINE').click()
+
+  const transfer = await phone.screen('pages/offlinePay')
+  await attachPicture(phone, transfer)
+  await transfer.getByText('提交', { exact: true }).click()
+  await part(await phone.screen('pages/order/index'), 'order').getByText('审核中').nth(1).waitFor() // beside one from before
+})
