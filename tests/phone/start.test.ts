@@ -21,6 +21,21 @@ test('opens one page for two quick taps', async ({ start }) => {
   expect(await phone.screen('pages/tabbar/index')).toBe(home)
 })
 
+test('closes a sheet by the phone\'s own button before it leaves the page', async ({ start }) => {
+  const phone = await start()
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.navigateTo({ url: "/pages/classify/goods/info/index?id=4001" })')
+  const goods = await phone.screen('pages/classify/goods/info/index')
+  await goods.click('text=加入购物车')
+  const close = goods.locator('[data-test="close"]:visible')
+  await close.waitFor()
+  phone.back()
+  await close.waitFor({ state: 'hidden' })
+  expect(await phone.screen('pages/classify/goods/info/index')).toBe(goods)
+  phone.back()
+  await phone.screen('pages/tabbar/index')
+})
+
 test('waits on the splash page for a shop that does not respond, and opens on a second try', async ({ start }) => {
   const phone = await start({ faults: [{ path: 'config/init', drop: true, times: 1 }] })
   const splash = await phone.screen('pages/splash')

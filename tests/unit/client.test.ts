@@ -45,7 +45,7 @@ it('sends what says something, and leaves the caller\'s record alone', async () 
 it('keeps a guest\'s call at home, and opens one login page when asked to', async () => {
   await expect(apiClient.get('mine')).rejects.not.toHaveProperty('code')
   expect(opened()).toEqual([])
-  const ask = () => apiClient.get('mine', { custom: { goLogin: true } }).catch(() => phone.pages.push({ route: 'pages/public/account/appLogin' }))
+  const ask = () => apiClient.get('mine', { custom: { goLogin: true } }).catch(() => phone.pages.push({ route: 'pages/public/account/appLogin', $page: { fullPath: '/pages/public/account/appLogin' } }))
   await ask()
   await ask()
   expect(phone.requests).toEqual([])

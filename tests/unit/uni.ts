@@ -8,7 +8,7 @@ type Answer = object | ((request: SentRequest) => object | Promise<object>)
 export const phone = {
   storage: new Map<string, unknown>(),
   /** The page stack, the page on screen last. */
-  pages: [] as { route: string, options?: object }[],
+  pages: [] as { route: string, options?: object, $page?: { fullPath: string } }[],
   toasts: [] as string[],
   requests: [] as SentRequest[],
   answers: [] as { path: string, answer: Answer }[],
