@@ -11,7 +11,7 @@ import { returnAfterLogin } from './after-login'
 export function useOneTapLogin() {
   const basics = useBasicsStore()
   const { login } = useLogin()
-  const { isAgreed, links, hasConsent } = useConsent({ when: 14, id: 13, label: 'public.登录协议' })
+  const { isAgreed, links, hasConsent } = useConsent({ when: 14, id: 13, label: 'public.网络服务协议' })
 
   const isOnTop = () => pageRouteAt() === oneTapLoginPage
   /** Each tap may bring a reply, at any time: one login is enough. */
