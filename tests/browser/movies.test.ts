@@ -62,6 +62,11 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   expect(await part(page, 'chosen').count()).toBe(0)
 })
 
+test('a link straight to a film finds the city by itself', async ({ page }) => {
+  await openAt(page, 'pages/tools/movie/movieTheaters')
+  await part(page, 'cinema').first().waitFor()
+})
+
 test('finding the city, regions, another city and the search: each change asks once', async ({ page }) => {
   const asked = bodiesSentTo(page, 'cinema/list')
   await arm(page, [{ path: 'film/city', answer: { code: 500, msg: '定位服务繁忙' }, times: 1 }])

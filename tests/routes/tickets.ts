@@ -10,7 +10,7 @@ const { seatId } = seatsOf(show.showId, slot.hall, show.price, new Set()).find((
 const film = `filmId=${show.filmId}&cinemaId=${show.cinemaId}&standardId=${show.standardId}&date=${date}`
 
 export default {
-  'pages/tools/movie/list': '', // it stores the city, without which movieTheaters lists nothing
+  'pages/tools/movie/list': '',
   'pages/tools/movie/nearbyCity': '',
   'pages/tools/movie/search': '',
   'pages/tools/movie/movieTheaters': `id=${show.filmId}`,

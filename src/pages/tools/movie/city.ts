@@ -23,6 +23,14 @@ export async function locateCity(force: boolean) {
   return { current: { cityName, cityPinyin, cityId, longitude, latitude }, groups: data.option ?? [] }
 }
 
+/** The city that was chosen, or else the one that the user is in. */
+export async function currentCity() {
+  const known = storedCity.get() ?? (await locateCity(true))?.current
+  if (known && !storedCity.get()) // one that was chosen meanwhile stays
+    storedCity.set(known)
+  return storedCity.get()
+}
+
 /** The city of all movie pages: where the user was at the first visit, until another is chosen. */
 export function useMovieCity(onChange: (city: MovieCity) => void) {
   const city = shallowRef(storedCity.get())
@@ -34,9 +42,9 @@ export function useMovieCity(onChange: (city: MovieCity) => void) {
   }
 
   const { page: locating, isLoading, load: locate } = useLoad(async () => {
-    const found = await locateCity(true)
-    if (found && !city.value) // one that was chosen meanwhile stays
-      change(found.current)
+    const found = await currentCity()
+    if (found && !city.value)
+      change(found)
   }, { when: 'asked' })
 
   onShow(() => {
