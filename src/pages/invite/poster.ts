@@ -25,6 +25,13 @@ function drawGround(context: Context, picture: string, primary: string) {
   drawRoundRect(context, { x: 125, y: 410, width: 500, height: 600, radius: 36 })
 }
 
+/** A long one is smaller, so that it ends before the bubble. */
+function drawNickname(context: Context, text: string) {
+  context.setFontSize(28)
+  const size = Math.min(28, Math.floor(28 * 208 / (context.measureText(text).width || 1)))
+  drawText(context, { x: 182, y: 1308, text, ...lettering(size, 'bold') })
+}
+
 /** A speech bubble whose tail points at the nickname. */
 function drawBubble(context: Context, primary: string) {
   const [left, top, right, bottom, radius] = [416, 1260, 682, 1372, 5]
@@ -59,7 +66,7 @@ export async function drawInvitePoster(context: Context, { background, salt, sha
   drawText(context, { x: 375, y: 472 + shift, text: $t('user.邀请码'), align: 'center', ...lettering(24, 'bold') })
 
   drawRoundRect(context, { x: 30, y: 1222, width: 690, height: 188, radius: 20 })
-  drawText(context, { x: 182, y: 1308, text: shortNickname(nickname), ...lettering(28, 'bold') })
+  drawNickname(context, shortNickname(nickname))
   drawText(context, { x: 182, y: 1350, text: $t('user.邀您扫码注册'), fillStyle: '#989898', ...lettering(24) })
   drawBubble(context, primary)
 
