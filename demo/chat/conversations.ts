@@ -19,6 +19,8 @@ export const resourceServer = '/demo'
 export const resourcePath = (path: string) => path.replace(`${resourceServer}/`, '')
 
 export const imIdOf = (store: Store) => 800_000 + Number(store.id)
+/** The shopper, too, has an id of its own there. */
+const shopperImId = (userId: string) => 900_000 + Number(userId)
 export const linkIdOf = (store: Store) => String(500_000 + Number(store.id))
 
 let lastMid = 0
@@ -26,8 +28,8 @@ let lastMid = 0
 export function write(world: World, { store, messages }: Conversation, from: 'shopper' | 'store', content: Content, t = Date.now()) {
   const { userId, photo } = shopperOf(world)
   const parties = from === 'store'
-    ? { uid: imIdOf(store), touid: Number(userId), avatar: resourcePath(store.logo) }
-    : { uid: Number(userId), touid: imIdOf(store), avatar: resourcePath(photo) }
+    ? { uid: imIdOf(store), touid: shopperImId(userId), avatar: resourcePath(store.logo) }
+    : { uid: shopperImId(userId), touid: imIdOf(store), avatar: resourcePath(photo) }
   const message = { mid: ++lastMid, t, ...parties, ...content }
   messages.push(message)
   return message

@@ -23,7 +23,7 @@ export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: an
 
   WxHandshakeResp({ cid, id, nick }) {
     const { userId, nickname } = useUserStore().userInfo
-    imUserInfo.set({ id: id ?? userId, nick: nick ?? nickname })
+    imUserInfo.set({ id: id ?? imUserInfo.get()?.id ?? userId, nick: nick ?? nickname })
     useIMStore().setChannelContextid(cid ?? '')
     this.shakeInit()
   },

@@ -24,12 +24,12 @@ class ChatMessageBus extends ImEventEmitter<{ newChatMsg: [{ curChatMsg: ChatMes
   }
 
   saveMsg(curChatMsg: ChatMessage) {
-    const ownId = ownImId()
-    const sessionKey = sessionKeyOfMessage(ownId, curChatMsg)
+    const sessionKey = sessionKeyOfMessage(ownImId(), curChatMsg)
     const bodyuid = String(curChatMsg.uid)
     this.fire('newChatMsg', { curChatMsg, sessionKey })
     emitChat('newChatMsg', { curChatMsg, sessionKey })
-    if (this.openSessionKey !== sessionKey && bodyuid !== ownId)
+    const ownId = ownImId() // the chat page may have learnt it from this message
+    if (this.openSessionKey !== sessionKeyOfMessage(ownId, curChatMsg) && bodyuid !== ownId)
       emitChat('updateReadMessageNum', { curChatMsg, bodyuid })
     if (!this.openSessionKey)
       ring()

@@ -3,7 +3,7 @@ import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { ref, shallowRef, watch } from 'vue'
 import { $back } from '@/common/navigation'
 import { useIMStore } from '@/common/stores/IM'
-import { emitChat, onChat, ownImId, sessionKeyOf, sessionKeyOfMessage } from '@/common/utils/IM/session'
+import { emitChat, imUserInfo, onChat, ownImId, sessionKeyOf } from '@/common/utils/IM/session'
 import { mergeHistory } from './history'
 import { sendCommand } from './sending'
 
@@ -13,13 +13,26 @@ const opers = { open: 1, close: 2 }
 export function useConversation(chatlinkid: string, otherId: string) {
   const im = useIMStore()
   const messages = shallowRef<ChatMessage[]>([])
-  /** Known for certain once the handshake is answered. */
+  /** At first a guess, which the first message confirms or corrects. */
   const ownId = ref(ownImId())
   /** The login that opened the page is over. */
   const isOver = ref(false)
   let isShown = true
 
   const sessionKey = () => sessionKeyOf(ownId.value, otherId)
+
+  const isHere = ({ uid, touid }: ChatMessage) => [uid, touid].some(id => String(id) === otherId)
+
+  /** The messaging server may know the user by another id than the shop does. Whoever writes to the other party, or is written to, is the user. */
+  function learnOwnId({ uid, touid }: ChatMessage) {
+    const id = String([uid, touid].find(id => id && String(id) !== otherId) ?? ownId.value)
+    if (id === ownId.value)
+      return
+    imUserInfo.set({ nick: '', ...imUserInfo.get(), id })
+    ownId.value = id
+    if (isShown)
+      emitChat('sessionOper', sessionKey())
+  }
 
   // Without a connection the server is told nothing: each handshake catches up.
   const tell: typeof sendCommand = (name, body) => void (im.linkState === 'ready' && sendCommand(name, { chatlinkid, ...body }))
@@ -40,12 +53,16 @@ export function useConversation(chatlinkid: string, otherId: string) {
     watch(() => im.linkState === 'ready', isReady => isReady && catchUp(), { flush: 'sync' }),
     onChat('initChatMsg', (history) => {
       // The response does not say whose history it is
-      if (history.every(message => sessionKeyOfMessage(ownId.value, message) === sessionKey()))
-        messages.value = mergeHistory(messages.value, history)
+      if (!history.every(isHere))
+        return
+      learnOwnId(history[0])
+      messages.value = mergeHistory(messages.value, history)
     }),
-    onChat('newChatMsg', ({ curChatMsg, sessionKey: key }) => {
-      if (key === sessionKey() && !messages.value.some(({ mid }) => String(mid) === String(curChatMsg.mid)))
-        messages.value = [...messages.value, curChatMsg]
+    onChat('newChatMsg', ({ curChatMsg }) => {
+      if (!isHere(curChatMsg) || messages.value.some(({ mid }) => String(mid) === String(curChatMsg.mid)))
+        return
+      learnOwnId(curChatMsg)
+      messages.value = [...messages.value, curChatMsg]
     }),
     // A chat page that lay above this one may close after this one shows again
     onChat('sessionOper', key => !key && isShown && announce()),
