@@ -29,8 +29,10 @@ it('gives back what the server keeps, whichever way a choice is written', () => 
     { formOptionsId: '1', formOptionsInfoId: '', vle: '小满' },
     { formOptionsId: '3', formOptionsInfoId: '5', formOptionsInfoIdText: '蓝', vle: '5' },
     { formOptionsId: '4', formOptionsInfoId: '["3,5","红,蓝"]', vle: '["3,5"]' },
+    { formOptionsId: '5', formOptionsInfoId: null, formOptionsInfoIdText: null, vle: null } as any,
     { formOptionsId: '6', vle: files },
   ])
+  expect(values[3]).toMatchObject({ formOptionsInfoId: [], formOptionsInfoIdText: '', vle: '' })
   expect(values[2]).toMatchObject({ formOptionsInfoId: ['3', '5'], formOptionsInfoIdText: '红,蓝', vle: '' })
   expect(values[4].fileList).toHaveLength(2)
   expect(answersFrom(values)).toMatchObject([

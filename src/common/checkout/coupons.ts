@@ -26,13 +26,13 @@ export function checkBest(coupons: OrderCoupon[]) {
 type Part = { text: string } | { amount: number } | { plain: string | number }
 
 /** What a coupon promises, in pieces: keys of texts, amounts with their sign, and plain numbers. */
-export function couponTerms({ couponType, minPoint, money, discountScale = 0 }: OrderCoupon, isPlatform: boolean): Part[] {
+export function couponTerms({ couponType, minPoint, money, discountScale }: OrderCoupon, isPlatform: boolean): Part[] {
   const condition: Part[] = Number(minPoint) ? [{ text: 'public.满' }, { amount: Number(minPoint) }] : []
   if (couponType === 1)
     return [...condition, { text: 'classify.减' }, { amount: money }]
   if (couponType === 2)
-    return [...condition, { text: 'public.打' }, { plain: discountScale }, { text: 'public.折' }]
-  const share: Part[] = [{ plain: `${discountScale}%` }]
+    return [...condition, { text: 'public.打' }, { plain: discountScale ?? 0 }, { text: 'public.折' }]
+  const share: Part[] = [{ plain: `${discountScale ?? 0}%` }]
   if (isPlatform)
     return [...condition, { text: 'public.打' }, ...share]
   return condition.length ? [...condition, { text: 'classify.折扣' }, ...share] : share

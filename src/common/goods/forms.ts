@@ -30,7 +30,7 @@ export function chosenIds({ formOptionsInfoId: ids }: Pick<FormFieldValue, 'form
 /** A choice that an older answer holds together with its text: `["3,5","red,blue"]`. */
 function choiceOf({ formOptionsInfoId = '', formOptionsInfoIdText = '' }: Partial<FormAnswer>) {
   const [id, text] = String(formOptionsInfoId).startsWith('[') ? listFrom<string>(formOptionsInfoId) : [formOptionsInfoId, formOptionsInfoIdText]
-  return { id: String(id ?? ''), text: String(text ?? formOptionsInfoIdText) }
+  return { id: String(id ?? ''), text: String(text ?? formOptionsInfoIdText ?? '') }
 }
 
 /** The values to start with: those of earlier answers, or empty ones. */
