@@ -10,14 +10,15 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-function logInToBuild(socketUrl: string) {
+async function logInToBuild(socketUrl: string) {
   vi.stubEnv('VITE_IM_SOCKET_URL', socketUrl)
   vi.resetModules()
   phone.storage.set('token', 'first')
+  await (await import('@/common/messages')).messagesReady
 }
 
 it('a build without a socket URL offers no chat and never asks the messaging server, but shows the shop\'s messages', async () => {
-  logInToBuild('')
+  await logInToBuild('')
   const { followLogin } = await import('@/common/follow-login')
   const { hasChat, useCustomerService } = await import('@/common/hooks/use-customer-service')
   const { useIMStore, useUserStore } = await import('@/common/stores')
@@ -54,7 +55,7 @@ it.each<[string, () => object, { chats: number, toasts: number }]>([
     return link
   }, { chats: 0, toasts: 0 }],
 ])('a store\'s chat, tapped twice, %s', async (_, response, outcome) => {
-  logInToBuild('/im')
+  await logInToBuild('/im')
   const { openStoreChat } = await import('@/common/hooks/use-customer-service')
   phone.pages.push({ route: 'pages/tabbar/index' }, { route: 'pages/store/index' })
   answer('store/chat', response)
