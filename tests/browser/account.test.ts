@@ -235,12 +235,15 @@ test('sets passwords that count from then on', async ({ page }) => {
 
 test('speaks another language at once, everywhere', async ({ page }) => {
   await logIn(page)
-  await openApp(page, '/pages/tabbar/user')
+  await openApp(page, '/pages/tabbar/classify')
+  await page.click('.tabbar >> text=个人中心')
   await page.waitForSelector('text=购物车')
   await page.click('.i-mingcute-settings-3-line')
   await page.click('text=系统语言设置')
+  const categories = page.waitForRequest(request => request.url().includes('category') && request.headers().lang === 'en_US')
   await page.click('text=English')
   await page.waitForSelector('text=Log Out')
+  await categories
   expect(await page.title()).toBe('Settings')
   await page.click('text=Date of Birth')
   await page.waitForSelector('uni-button:visible >> text=Ok')

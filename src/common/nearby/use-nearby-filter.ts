@@ -1,6 +1,7 @@
 import type { Range } from './filters'
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { getCategoryList } from '@/common/api/categories'
+import { onLanguageChange } from '@/common/hooks/on-language-change'
 import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { recordsOf } from '@/common/utils/records'
@@ -9,6 +10,7 @@ import { allCategories, filterParams, sorts } from './filters'
 /** Category, order and opening window of a store list. `<NearbyFilterBar :filter>` shows and changes them. */
 export function useNearbyFilter(firstCategoryId?: string | number) {
   const categories = useRecord(() => getCategoryList({ type: 2 }))
+  onLanguageChange(categories.load)
   const categoryId = ref(firstCategoryId || allCategories)
   const sort = shallowRef(sorts[1])
   const hours = shallowRef<Range>()

@@ -2,6 +2,7 @@ import type { Category } from '@/common/api/categories'
 import { computed, reactive, ref, watch } from 'vue'
 import { getCategoryList, getChildCategories } from '@/common/api/categories'
 import { getStoreGroupings } from '@/common/api/stores'
+import { onLanguageChange } from '@/common/hooks/on-language-change'
 import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
@@ -32,7 +33,12 @@ export function useCategories() {
       children.set(id, data ?? [])
   }
 
-  watch(() => current.value?.id, id => id !== undefined && loadChildren(id).catch(() => {}))
+  const loadCurrent = () => current.value && loadChildren(current.value.id).catch(() => {})
+  watch(() => current.value?.id, loadCurrent)
+  onLanguageChange(() => {
+    children.clear()
+    load().then(loadCurrent)
+  })
   watch([secondLevel, () => current.value?.id], () => secondIndex.value = 0, { flush: 'sync' })
 
   const isFirst = computed(() => !firstIndex.value && !secondIndex.value)
