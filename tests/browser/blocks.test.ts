@@ -78,6 +78,7 @@ test('articles come by category, and more of them at the end of the page', async
   await page.click('text=吃点好的')
   const retry = page.locator('text=再试一次')
   await retry.waitFor()
+  expect(await articles.count()).toBe(0) // those of the tab before are not the ones that were asked for
   await arm(page, [])
   await retry.click()
   await page.locator('text=番茄牛肉面').waitFor()

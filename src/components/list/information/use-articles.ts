@@ -1,7 +1,7 @@
 import type { InformationOption } from './option'
 import type { ArticleCategory } from '@/common/api/articles'
 import type { PageQuery } from '@/common/request'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { getArticleCategoryList, getArticleList } from '@/common/api/articles'
 import { onPageReachBottom } from '@/common/decoration'
 import { usePagingList } from '@/common/hooks/paging'
@@ -29,9 +29,14 @@ export function useArticles({ dateType, classifyType, classifyList, newsCategory
     return getArticleList({ ...query, type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId })
   }
 
-  const { list, status, failure, handleQueryPage, handleRefresh } = usePagingList({ api: getArticles, pageSize: 4, option: { responseKey: 'data.rows' } })
+  const { list: held, status, failure, handleQueryPage, handleRefresh } = usePagingList({ api: getArticles, pageSize: 4, option: { responseKey: 'data.rows' } })
+
+  /** The tab before leaves its articles until the new ones come, so that the page does not jump; but not in their place. */
+  let former = held.value
+  const list = computed(() => status.value === 'failed' && held.value === former ? [] : held.value)
 
   function choose(index: number) {
+    former = held.value
     current.value = index
     handleRefresh()
   }
