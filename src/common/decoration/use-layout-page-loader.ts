@@ -2,6 +2,7 @@ import type { LayoutPage } from '@/common/api/layout'
 import { onLoad } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { getPageDetail } from '@/common/api/layout'
+import { onLanguageChange } from '@/common/hooks/on-language-change'
 import { useTitleOfLink } from '@/common/hooks/use-page-title'
 import { isLost } from '@/common/request'
 import { decodePageQuery } from '@/common/utils/query'
@@ -13,10 +14,12 @@ export function useLayoutPageLoader() {
   const loading = ref(false)
   const failed = ref(false)
   let pageParams = {}
+  let shownId: LayoutPage['pageId'] | undefined
   onLoad(query => void (pageParams = decodePageQuery(query)))
 
   /** Never rejects: a page that did not arrive or cannot be read is `failed`, and can be asked for again. */
   async function init(pageId: LayoutPage['pageId']) {
+    shownId = pageId
     loading.value = true
     failed.value = false
     try {
@@ -32,6 +35,8 @@ export function useLayoutPageLoader() {
       loading.value = false
     }
   }
+
+  onLanguageChange(() => shownId && init(shownId))
 
   return { ...page, loading, failed, init }
 }
