@@ -1,3 +1,5 @@
+import { expect } from 'vitest'
+import { appConfig } from '../../demo/decoration/app-config'
 import { test } from './phone'
 
 test('draws the pages that the shop\'s owner arranged, behind tabs of the app and of the shop\'s own', async ({ start }) => {
@@ -25,4 +27,12 @@ test('a video, which phones draw above the page, makes way for what opens over i
   await video.waitFor({ state: 'hidden' })
   await close.click()
   await video.waitFor()
+})
+
+test('a site behind a tab leaves the tab bar free', async ({ start }) => {
+  const tabs = [{ text: '首页', icon: 'icon-shouye', link: { type: 2, pageUrl: 'home' } }, { text: '官网', icon: 'icon-wode', link: { isOther: true, linkUrl: 'https://site.example/' } }]
+  const phone = await start({ faults: [{ path: 'config/init', answer: { code: 200, ...appConfig, bottomMenus: { layout: JSON.stringify(tabs) } } }] })
+  await (await phone.screen('pages/tabbar/index')).click('text=官网')
+  const tab = await phone.screen('pages/tabbar/layout')
+  await expect.poll(() => tab.evaluate('window.embeddedSite')).toMatchObject({ url: 'https://site.example/', style: { bottom: '50px' } })
 })
