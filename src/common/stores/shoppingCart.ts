@@ -4,6 +4,7 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getBasketList, updateCartCount } from '@/common/api/cart'
 import { stored } from '@/common/storage'
+import { failureText } from '@/common/utils/failure-text'
 import { parseJson } from '@/common/utils/json'
 import { $accAdd, $accMul, decimal, sumOf } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
@@ -26,9 +27,10 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   const cartInvalidGoodsList = ref<CartLine[]>([])
   const cartProductAll = ref(0)
   const cartCheckMap = ref<CartCheckMap>(new Map())
-  /** Whether the cart has been loaded, and whether the last load failed. */
+  /** The cart has been loaded. */
   const isKnown = ref(false)
-  const isBroken = ref(false)
+  /** Why the last load failed; empty when it did not. */
+  const failure = ref('')
   const takeTurn = turns()
 
   /** The counts that the server holds. */
@@ -66,7 +68,8 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     removeCart()
     cartInvalidGoodsList.value = []
     cartProductAll.value = 0
-    isKnown.value = isBroken.value = false
+    isKnown.value = false
+    failure.value = ''
   }
 
   function take({ data, invalid, productAll }: ApiResponse<CartStoreGroup[], CartList>) {
@@ -88,18 +91,18 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
       if (!isLatest())
         return
       take(response)
-      isBroken.value = false
+      failure.value = ''
     }
-    catch (failure) {
-      if (failure instanceof Error)
-        console.error(failure)
+    catch (reason) {
+      if (reason instanceof Error)
+        console.error(reason)
       if (!isLatest())
         return
-      const { code } = failure as { code?: number }
+      const { code } = reason as { code?: number }
       if (code === 401 || code === 403 || !stored.token.get())
         $reset()
       else
-        isBroken.value = true
+        failure.value = failureText(reason)
     }
   }
 
@@ -120,7 +123,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     cartLines,
     checkGoodsMoneyTotal,
     isKnown,
-    isBroken,
+    failure,
     getCart,
     changeCount,
     /** Sends the pending counts. Rejects when the server doesn't accept them all. */
