@@ -54,5 +54,5 @@ export interface ChatLink { chatlinkid: string, chat: { bizid: string, name?: st
 
 /** A guest is shown the login page. */
 export function getStoreChatLink(data: { userThirdId: string | number }) {
-  return apiClient.get<ChatLink>('customer/api/store/chat', { data, custom: { goLogin: true } })
+  return apiClient.get<ChatLink>('customer/api/store/chat', { data, custom: { goLogin: true, isLoading: true } })
 }

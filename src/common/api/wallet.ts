@@ -17,8 +17,8 @@ export function getUserProfitStatistic(data: { modelType: 1 | 2 | 3 }) {
 }
 
 /** Where an account is kept: nothing for an ordinary one, its node for one on a chain. */
-export function getAccountStrategy(data: { strategy: string }) {
-  return apiClient.get<ChainContractInfo | null>('customer/api/account/strategy', { data, custom: { goLogin: true } })
+export function getAccountStrategy(data: { strategy: string }, { isLoading = false } = {}) {
+  return apiClient.get<ChainContractInfo | null>('customer/api/account/strategy', { data, custom: { goLogin: true, isLoading } })
 }
 
 /** The reward that an order paid outside the app has earned. */
