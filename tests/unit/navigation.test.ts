@@ -64,6 +64,7 @@ it.each([
   ['a tab that is none', { pageType: 2, pageUrl: 'garden' }, []],
   ['a form', { isLayoutForm: true, linkUrl: '12' }, ['/pages/systemPay/layoutForm/index?id=12']],
   ['a page with its own query', { linkUrl: '/pages/seckill/seckill?id=1' }, ['/pages/seckill/seckill?id=1&pageTitle=Sale']],
+  ['a page with its own title', { linkUrl: '/pages/newcomers/index?pageTitle=12' }, ['/pages/newcomers/index?pageTitle=12']],
   ['a page under a web link', { isOther: true, linkUrl: '/pages/seckill/seckill' }, ['/pages/seckill/seckill']],
   ['a page with the token', { isOther: true, linkUrl: 'https://a.b/c?token=unknown&x=1' }, [`/pages/web?url=${encodeURIComponent('https://a.b/c?token=token&x=1')}`]],
   ['nothing', {}, []],

@@ -32,8 +32,8 @@ export function $layoutGoTo(link?: LayoutLink | null, pageTitle?: string) {
     return openMiniProgram(link)
   if (link.isAppSystemApi)
     return link.appSystemApiType === 1 ? scan() : undefined
-  if (link.linkUrl)
-    $goToLink(link.linkUrl, { pageTitle })
+  if (link.linkUrl) // one that names a title itself is left as it is: the newcomers' page finds its zone there
+    $goToLink(link.linkUrl, /[?&]pageTitle=/.test(link.linkUrl) ? {} : { pageTitle })
 }
 
 function openTab(pageUrl: string) {
