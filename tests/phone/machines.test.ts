@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { native } from './native'
 import { test } from './phone'
+import { approve } from './provider'
 
 test('scans a machine\'s code, and pays the draw from the cellar and the balance', async ({ start }) => {
   const phone = await start({ loggedIn: true })
@@ -26,6 +27,23 @@ test('scans a machine\'s code, and pays the draw from the cellar and the balance
   await expect.poll(() => success.locator('[data-test=receipt]').textContent()).toMatch(/实付金额：42.*抵扣金额：386/)
   phone.back()
   await (await phone.screen('pages/tools/beerDevice/index')).locator('[data-test=cellar]', { hasText: /^0$/ }).waitFor()
+})
+
+test('pays a vending order in a mini program', async ({ start }) => {
+  const launched: { path: string }[] = []
+  const share = native({ getServices: (done: (services: object[]) => void) => done([{ id: 'weixin', launchMiniProgram: (program: { path: string }) => launched.push(program) }]) })
+  const phone = await start({ loggedIn: true, plus: { share } })
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.navigateTo({ url: '/pages/systemPay/device/orderPay?id=9001' })`)
+  const pay = await phone.screen('pages/systemPay/device/orderPay')
+  await pay.locator('[data-test=pay-JINQIANBA]').click()
+  await pay.getByText('去支付').click()
+  await expect.poll(() => launched).toHaveLength(1)
+  await approve(phone, launched[0].path)
+  phone.visitAnotherApp()
+  expect(await phone.answer('确认')).toBe('是否支付成功？')
+  const success = await phone.screen('pages/systemPay/device/success')
+  await expect.poll(() => success.locator('[data-test=receipt]').textContent()).toContain('小程序支付')
 })
 
 test('an owner renames a machine, and finds it on the map', async ({ start }) => {
