@@ -23,7 +23,10 @@ const zhHK = {
   signature: { confirm: '確定', clear: '清空', cancel: '取消' },
 }
 
-const tables: Record<string, object> = { zh_HK: zhHK, en_US: enUS }
+/** Its buttons read like the app's own. */
+const english = { ...enUS, popout: { confirm: 'Confirm', cancel: 'Cancel' } }
+
+const tables: Record<string, object> = { zh_HK: zhHK, en_US: english }
 
 /** The kit's own texts follow the shopper's language. */
 export const followLocaleInKit = () => watchEffect(() => setLocale(tables[getLocale()] ?? zhCN))

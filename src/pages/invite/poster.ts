@@ -32,6 +32,17 @@ function drawNickname(context: Context, text: string) {
   drawText(context, { x: 182, y: 1308, text, ...lettering(size, 'bold') })
 }
 
+/** Lines with a baseline each. Where one is too long, as in English, all are set smaller and wrap. */
+function drawLines(context: Context, lines: string[], { x, baselines, width, size, fillStyle }: { x: number, baselines: number[], width: number, size: number, fillStyle: string }) {
+  context.setFontSize(size)
+  if (lines.every(line => context.measureText(line).width <= width))
+    return lines.forEach((text, i) => drawText(context, { x, y: baselines[i], text, fillStyle, ...lettering(size) }))
+  context.setFontSize(20)
+  const rows = lines.flatMap(text => wrapCanvasText(context, { w: width, text }).row)
+  const middle = (baselines[0] + baselines[baselines.length - 1]) / 2 - 6 // smaller letters have their own middle
+  rows.forEach((row, i) => drawText(context, { x, y: middle + 24 * (i - (rows.length - 1) / 2), text: row.trim(), fillStyle, ...lettering(20) }))
+}
+
 /** A speech bubble whose tail points at the nickname. */
 function drawBubble(context: Context, primary: string) {
   const [left, top, right, bottom, radius] = [416, 1260, 682, 1372, 5]
@@ -50,8 +61,7 @@ function drawBubble(context: Context, primary: string) {
   context.setFillStyle('#fff')
   context.stroke()
   context.fill()
-  drawText(context, { x: 456, y: 1308, text: $t('user.邀请好友注册'), fillStyle: primary, ...lettering(26) })
-  drawText(context, { x: 456, y: 1350, text: $t('user.好友消费就得奖励'), fillStyle: primary, ...lettering(26) })
+  drawLines(context, [$t('user.邀请好友注册'), $t('user.好友消费就得奖励')], { x: 456, baselines: [1308, 1350], width: 216, size: 26, fillStyle: primary })
 }
 
 /** The invite code and the QR code of the link, above a card that says who invites. */
@@ -67,7 +77,7 @@ export async function drawInvitePoster(context: Context, { background, salt, sha
 
   drawRoundRect(context, { x: 30, y: 1222, width: 690, height: 188, radius: 20 })
   drawNickname(context, shortNickname(nickname))
-  drawText(context, { x: 182, y: 1350, text: $t('user.邀您扫码注册'), fillStyle: '#989898', ...lettering(24) })
+  drawLines(context, [$t('user.邀您扫码注册')], { x: 182, baselines: [1350], width: 212, size: 24, fillStyle: '#989898' })
   drawBubble(context, primary)
 
   drawRoundRect(context, { x: 216, y: 554 + shift, width: 300, height: 300, radius: 0 })
