@@ -63,7 +63,9 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
 })
 
 test('a link straight to a film finds the city by itself', async ({ page }) => {
+  await arm(page, [{ path: 'film/city', answer: { code: 500, msg: '定位服务繁忙' }, times: 1 }])
   await openAt(page, 'pages/tools/movie/movieTheaters')
+  await text(page, '再试一次').click()
   await part(page, 'cinema').first().waitFor()
 })
 
