@@ -32,6 +32,6 @@ it.each<[string, SplashOption, number, number | undefined]>([
 })
 
 it('completes the path of a shared link', () => {
-  expect(['goods/info/index?id=3', '/order/index', '/pages/order/index'].map(splashTarget))
-    .toEqual(['/pages/goods/info/index?id=3', '/pages/order/index', '/pages/order/index'])
+  expect(['goods/info/index?id=3', '/order/index', '/pages/order/index?name=A%26B', '%2Fpages%2Forder%2Findex'].map(splashTarget))
+    .toEqual(['/pages/goods/info/index?id=3', '/pages/order/index', '/pages/order/index?name=A%26B', '/pages/order/index'])
 })

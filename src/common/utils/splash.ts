@@ -1,4 +1,5 @@
 import type { LayoutLink } from '@/common/api/layout'
+import { safeDecode } from './query'
 
 /** What the shop shows while the app opens. Any field may be missing. */
 export interface SplashOption {
@@ -45,7 +46,11 @@ export function splashSeconds({ openType, timing = defaultSeconds, imgList = [] 
   return current === 0 ? Math.max(1, Math.ceil(timing) || defaultSeconds) : undefined
 }
 
-/** The page that a shared link asks for: its path may lack the root, and may have a query of its own. */
-export function splashTarget(url: string) {
+/**
+ * The page that a shared link asks for: its path may lack the root, and may have a query of its own. Some links were
+ * encoded once more than the others; decoding those, too, would break a value that holds "&".
+ */
+export function splashTarget(link: string) {
+  const url = link.includes('/') ? link : safeDecode(link)
   return url.startsWith('/pages/') ? url : `/pages${url.startsWith('/') ? '' : '/'}${url}`
 }

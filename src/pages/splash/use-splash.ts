@@ -70,7 +70,7 @@ export function useSplash() {
     finishing = true
     pause()
     const { url = home, ...params } = query
-    const target = splashTarget(safeDecode(url))
+    const target = splashTarget(url)
     if (target.split('?')[0] === home || !hasPage(target)) // links live longer than pages
       return $switchTab(home)
     $goReLaunch(target, target.includes('?') ? {} : params)
