@@ -22,10 +22,15 @@ test('a video, which phones draw above the page, makes way for what opens over i
   const preview = await phone.screen('pages/preview/index')
   const video = preview.locator('uni-video')
   await video.waitFor({ state: 'attached' })
-  const close = preview.locator('[data-test=advertisement] [data-test=close]')
-  await close.waitFor()
+  await preview.locator('[data-test=advertisement]').waitFor()
   await video.waitFor({ state: 'hidden' })
-  await close.click()
+
+  phone.run(`uni.navigateTo({ url: '/pages/preview/index?id=11' })`)
+  let above = preview
+  await expect.poll(async () => above = await phone.screen()).not.toBe(preview)
+  await above.locator('uni-video').waitFor() // its own advertisement was seen, and the one beneath is not in its way
+  phone.back()
+  await preview.locator('[data-test=advertisement] [data-test=close]').click()
   await video.waitFor()
 })
 

@@ -10,6 +10,9 @@ const sheets = shallowReactive<Sheet[]>([])
 /** How many sheets are on screen. Phones draw a video above everything else, so it has to give way to them. */
 export const openSheets = computed(() => sheets.length)
 
+/** Whether one lies on the page on screen: a page beneath may have kept its own open. */
+export const isUnderSheet = () => sheets.some(({ page }) => page === topPage())
+
 /** Counts a sheet while it is open. The phone's Back runs `close` before it leaves the page. */
 export function countSheet(isOpen: WatchSource<boolean>, close?: () => void) {
   const sheet: Sheet = { close }
