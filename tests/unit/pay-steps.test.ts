@@ -65,6 +65,7 @@ it.each([
   ['requestPayment:fail [payment支付宝:62001]用户中途取消操作', 'cancelled'],
   ['requestPayment:fail [payment支付宝:6004]处理结果未知', 'unclear'],
   ['requestPayment:fail [payment支付宝:8000]正在处理中', 'unclear'],
+  ['requestPayment:fail [payment支付宝:62008]网络连接出错', 'unclear'],
   ['requestPayment:fail [payment微信:-1]General errors', 'refused'],
   [undefined, 'refused'],
 ])('reads how a payment app failed: %s', (message, result) => {

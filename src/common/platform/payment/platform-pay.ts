@@ -31,7 +31,7 @@ export function paymentFailure(message = ''): PayResult {
   if (['-2', '6001', '62001'].includes(code) || /cancel|取消/i.test(message))
     return 'cancelled'
   // The network failed, or the bank is still processing
-  return ['6002', '6004', '8000', '62007'].includes(code) ? 'unclear' : 'refused'
+  return ['6002', '6004', '8000', '62007', '62008'].includes(code) ? 'unclear' : 'refused'
 }
 
 /** Pays in the phone's WeChat or Alipay. */
