@@ -5,6 +5,7 @@ import uniPages from '@uni-helper/vite-plugin-uni-pages'
 import unocss from 'unocss/vite'
 import { defineConfig, loadEnv } from 'vite'
 import { appHandle } from './build/app-handle'
+import { dynamicSlots } from './build/dynamic-slots'
 import { joinFirstPages, preloadFirstPages } from './build/first-pages'
 import { checkNativeViews, translateNativeViews } from './build/native-views'
 import { oneScriptOnPhones } from './build/one-script'
@@ -21,7 +22,7 @@ const root = fileURLToPath(new URL('.', import.meta.url))
 const vueOptions = () => ({
   // `const { size = 2 } = defineProps()` follows its props, with its defaults: what later versions of Vue do by themselves
   script: { propsDestructure: true },
-  template: { compilerOptions: { nodeTransforms: process.env.UNI_PLATFORM === 'h5' ? [plainViews] : [] } },
+  template: { compilerOptions: { nodeTransforms: process.env.UNI_PLATFORM === 'h5' ? [plainViews, dynamicSlots] : [dynamicSlots] } },
 })
 
 export default defineConfig(async ({ mode }) => {
