@@ -52,6 +52,17 @@ test('keeps the login when the app is opened again', async ({ page }) => {
   await expect.poll(shopper).toContain('13800138000')
 })
 
+test('stays closed to a user whom the server sends away while the shop opens', async ({ page }) => {
+  await logIn(page)
+  await arm(page, [{ path: 'customer/api/info', answer: { code: 511 } }, { path: 'config/init', delay: 1500 }])
+  const opened = page.waitForResponse(/config\/init/)
+  await openApp(page)
+  await page.waitForURL('**/pages/404?**')
+  await opened
+  await page.waitForTimeout(500) // for whatever would still lead away
+  expect(page.url()).toContain('/pages/404?')
+})
+
 test('receives the first visitor of an English shop in English, with the pictures of its tab bar', async ({ page }) => {
   const picture = 'scan-line-ffffff.svg'
   await page.route('**/config/init', async (route) => {

@@ -27,12 +27,16 @@ export function useSplash() {
   let finishing = false
   /** The page has been covered by another: its first show is no return. */
   let wasLeft = false
+  /** The server has closed the shop to this user meanwhile, and the app says so. */
+  let isGone = false
 
   const pause = () => clearInterval(timer)
 
   function begin(raw?: Record<string, string>) {
     query = readLink(decodePageQuery<LinkQuery>(raw))
     appReadyBarrier.on(() => {
+      if (isGone)
+        return
       const { show, remember } = decideSplash(init.splashOption, lastSplash.get())
       if (remember)
         lastSplash.set(remember)
@@ -92,7 +96,10 @@ export function useSplash() {
     wasLeft = true
     pause()
   })
-  onUnload(pause)
+  onUnload(() => {
+    isGone = true
+    pause()
+  })
 
   return {
     pictures: computed(() => showImages.value ? init.splashOption.imgList ?? [] : []),
