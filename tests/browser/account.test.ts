@@ -155,6 +155,15 @@ test('lets a guest of another app in by their phone number', async ({ page }) =>
   await expect.poll(() => stored(page)).toContain('小满')
 })
 
+test('leads home from the login page that the one-tap login offers', async ({ page }) => {
+  await openApp(page, '/pages/public/account/supperAppLogin')
+  await button(page, '账号密码登录').click()
+  await page.waitForURL('**/account/appLogin')
+  await agree(page)
+  await enter(page, '13800138000', 'demo123')
+  await page.waitForURL('**/tabbar/index')
+})
+
 test('recovers a forgotten password', async ({ page }) => {
   const keptSecret = watchSecrets(page)
   await openApp(page, '/pages/public/account/appLogin')
