@@ -107,6 +107,14 @@ export function usePayment(options: PaymentOptions) {
     return hook.payOnce(() => sendAndFollow(mode, secrets))
   }
 
+  /** Nobody can type a pay password that they have not set. It may have been set on another phone since. */
+  async function hasPassword() {
+    const lacksOne = () => user.isLogin && !user.userInfo.isPayword
+    if (lacksOne())
+      await user.getUserInfo().catch(() => {})
+    return !lacksOne()
+  }
+
   /** Pays with a mode, after asking for what it needs. */
   function pay(mode: PayMode) {
     return hook.payOnce(async () => {
@@ -116,13 +124,12 @@ export function usePayment(options: PaymentOptions) {
         hook.checkCardPay(mode)
         return wait(openingMs)
       }
-      const needsPassword = mode.type === 'SYS' || alwaysPassword
-      if (needsPassword && user.isLogin && !user.userInfo.isPayword)
-        $goTo('/pages/public/setting/pay-pwd', { type: 1 }) // nobody can type one that they have not set
-      else if (needsPassword)
+      if (mode.type !== 'SYS' && !alwaysPassword)
+        await sendAndFollow(mode, {})
+      else if (await hasPassword())
         asking.value = { mode }
       else
-        await sendAndFollow(mode, {})
+        $goTo('/pages/public/setting/pay-pwd', { type: 1 })
     })
   }
 
