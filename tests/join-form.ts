@@ -29,13 +29,13 @@ export function joinForm(page: Page) {
       await row(label).locator('[data-test=picker-field]').first().click()
       if (neighbour) {
         const option = page.locator('uni-picker-view:visible').getByText(neighbour)
-        await page.getByText('确定', { exact: true }).locator('visible=true').click({ trial: true }) // the sheet has come to rest
+        await page.getByText('确认', { exact: true }).locator('visible=true').click({ trial: true }) // the sheet has come to rest
         await option.click({ force: true })
         const top = async (part: Locator) => (await part.boundingBox())!.y
         const indicator = page.locator('.uni-picker-view-indicator:visible').first()
         await expect.poll(async () => Math.abs(await top(option) - await top(indicator))).toBeLessThan(0.5)
       }
-      await tap('确定')
+      await tap('确认')
       await sheetGone()
     },
 

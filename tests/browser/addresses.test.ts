@@ -102,7 +102,7 @@ test('asks for the region anew when the country changes', async ({ page }) => {
   await page.getByText('澳门').click()
   await expect.poll(async () => await middle(page.getByText('澳门')) - await middle(wheel)).toBeCloseTo(0, 0)
   await untilStill(page)
-  await button(page, '确定').click()
+  await button(page, '确认').click()
   await part(page, 'picker-field').getByText('澳门').waitFor()
   await button(page, '保存').click()
   await problems(page).toEqual(['请选择所在地区'])

@@ -14,7 +14,7 @@ test('writes a post with a picture, likes it and comments', async ({ page }) => 
   await openApp(page, '/pages/user/discuss/add')
   await part(page, 'picker-field').click()
   await page.locator('.sar-picker').waitFor()
-  await button(page, '确定').click()
+  await button(page, '确认').click()
   await part(page, 'title').locator('input').fill('周末在家做的三道快手菜分享')
   await button(page, '发布').click()
   await page.locator('uni-toast', { hasText: '说点什么吧' }).waitFor()

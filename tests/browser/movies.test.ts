@@ -80,7 +80,7 @@ test('finding the city, regions, another city and the search: each change asks o
   await part(page, 'region').click()
   await text(page, '岳麓区(4)').waitFor()
   await untilStill(page)
-  await text(page, '确定').click()
+  await text(page, '确认').click()
   await expect.poll(() => part(page, 'cinema').count()).toBe(4)
 
   await text(page, '即将上映').click()

@@ -6,7 +6,7 @@ export const fill = (page: Page, name: string, value: string) => part(page, name
 /** Opens a picker by what it shows, and takes its first option. */
 export async function pickFirst(page: Page, shown: string) {
   await part(page, 'picker-field').filter({ hasText: shown }).click()
-  await page.locator('.sar-popout:visible uni-button', { hasText: '确定' }).click()
+  await page.locator('.sar-popout:visible uni-button', { hasText: '确认' }).click()
   await page.locator('.sar-popout:visible').waitFor({ state: 'detached' })
 }
 

@@ -76,7 +76,7 @@ test('changes the profile', async ({ start }) => {
   await settings.click('text=女')
   await settings.locator('.card').first().getByText('女', { exact: true }).waitFor()
   await settings.click('text=生日')
-  await settings.click('uni-button:visible:has-text("确定")')
+  await settings.click('uni-button:visible:has-text("确认")')
   await settings.click('text=头像')
   await pickFirst(phone)
   await settings.waitForSelector('uni-image img[src*="uploads"]', { state: 'attached' })

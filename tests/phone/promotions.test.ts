@@ -9,7 +9,7 @@ test('writes in the editor, and comments on a post', async ({ start }) => {
   phone.run(`uni.navigateTo({ url: '/pages/user/discuss/add' })`)
   const form = await phone.screen('pages/user/discuss/add')
   await form.click('[data-test=picker-field]')
-  await form.locator('uni-button:visible', { hasText: '确定' }).click()
+  await form.locator('uni-button:visible', { hasText: '确认' }).click()
   await form.locator('[data-test=title] input').fill('标题')
   await form.click('.ql-editor')
   await form.click('[data-test=insertDate]')

@@ -2,7 +2,7 @@ import { setLocale } from 'sard-uniapp/components/locale'
 import enUS from 'sard-uniapp/components/locale/lang/en-US'
 import zhCN from 'sard-uniapp/components/locale/lang/zh-CN'
 import { watchEffect } from 'vue'
-import { getLocale } from '.'
+import { $t, getLocale } from '.'
 
 /** The kit has no table for Hong Kong. These are the texts that its controls show by themselves. */
 const zhHK = {
@@ -16,17 +16,14 @@ const zhHK = {
   empty: { noData: '暫無數據' },
   loadMore: { incompleteText: '點擊加載更多', loadingText: '加載中...', completeText: '沒有更多了', errorText: '請求失敗，點擊重新加載' },
   pagination: { previous: '上一頁', next: '下一頁' },
-  popout: { confirm: '確定', cancel: '取消' },
   readMore: { fold: '收起', unfold: '展開' },
   select: { ...zhCN.select, selectAll: '選擇所有', clearSelect: '清空選擇' },
   shareSheet: { cancel: '取消' },
   signature: { confirm: '確定', clear: '清空', cancel: '取消' },
 }
 
-/** Its buttons read like the app's own. */
-const english = { ...enUS, popout: { confirm: 'Confirm', cancel: 'Cancel' } }
+const tables: Record<string, object> = { zh_HK: zhHK, en_US: enUS }
 
-const tables: Record<string, object> = { zh_HK: zhHK, en_US: english }
-
-/** The kit's own texts follow the shopper's language. */
-export const followLocaleInKit = () => watchEffect(() => setLocale(tables[getLocale()] ?? zhCN))
+/** The kit's own texts follow the shopper's language. The buttons of its pickers read like the app's. */
+export const followLocaleInKit = () => watchEffect(() =>
+  setLocale({ ...tables[getLocale()] ?? zhCN, popout: { confirm: $t('controlKit.confirm'), cancel: $t('controlKit.cancel') } }))
