@@ -28,6 +28,7 @@ async function turnTo(page: Page, index: number) {
   const swiper = page.locator('uni-swiper').first()
   const finger = await page.context().newCDPSession(page)
   await untilStill(page)
+  await page.locator('uni-toast').waitFor({ state: 'hidden' }) // the mask of a request catches the finger until it has faded
   const { x, y, width } = (await swiper.boundingBox())!
   const offset = async () => ((await swiper.locator('uni-swiper-item').nth(index).boundingBox())!.x - x) / width
   for (let left = Math.round(await offset()); left > 0; left--) {
