@@ -29,7 +29,7 @@ async function settled(action: unknown) {
 }
 
 describe('a money form', () => {
-  function openForm(request: () => Promise<{ code: number, msg: string }>) {
+  function openForm(request: () => Promise<{ code: number, msg: string, ok?: boolean }>) {
     const form = { amount: '5' }
     const spies = { request: vi.fn(request), onDone: vi.fn(), onRefused: vi.fn() }
     const transfer = effectScope().run(() => useMoneyForm({ list: '/pages/user/wallet/details', checks: () => [[form.amount, '请输入金额']], fields: () => ({ ...form }), ...spies }))!
@@ -51,6 +51,13 @@ describe('a money form', () => {
     expect(request.mock.calls).toEqual([[{ amount: '5' }, '123456']])
     expect([onDone.mock.calls.length, transfer.passwordPopup.show]).toEqual([1, false])
     expect(JSON.stringify([...phone.storage])).not.toContain('123456')
+  })
+
+  it('takes the server\'s "ok" for a success, whatever its code', async () => {
+    const { transfer, onDone, onRefused } = openForm(async () => ({ code: 0, ok: true, msg: '' }))
+    await transfer.submit()
+    await transfer.passwordPopup.onConfirm('123456')
+    expect([onDone.mock.calls.length, onRefused.mock.calls.length]).toEqual([1, 0])
   })
 
   it.each([

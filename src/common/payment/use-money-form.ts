@@ -1,6 +1,7 @@
 import type { SendOnceOptions } from './use-send-once'
 import type { Check } from '@/common/utils/checks'
 import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
+import { successCodes } from '@/common/constants'
 import { $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores/user'
 import { passes } from '@/common/utils/checks'
@@ -30,7 +31,7 @@ interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
  * <sar-button :loading="transfer.isBusy" @click="transfer.submit">
  * ```
  */
-export function useMoneyForm<Fields, Answer extends { code: number, msg: string }>(options: MoneyFormOptions<Fields, Answer>) {
+export function useMoneyForm<Fields, Answer extends { code: number, msg: string, ok?: boolean }>(options: MoneyFormOptions<Fields, Answer>) {
   const { checks, fields, request, password = true, onDone, onRefused } = options
   const user = useUserStore()
   const { send, toList, isSending, isInDoubt } = useSendOnce({ listButton: 'payment.viewRecords', ...options })
@@ -40,8 +41,14 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string 
   let isGone = false
   onScopeDispose(() => isGone = true)
 
+  /** A success has the usual code, or says `ok` in place of it. */
+  async function ask(sent: Fields, payword: string) {
+    const answer = await request(sent, payword)
+    return answer.ok ? { ...answer, code: successCodes[0] } : answer
+  }
+
   async function sendWith(sent: Fields, payword: string) {
-    const outcome = await send(() => request(sent, payword))
+    const outcome = await send(() => ask(sent, payword))
     if (outcome?.state === 'done') {
       freeAt = Date.now() + leavingMs
       user.getAccountList().catch(() => {})
