@@ -255,7 +255,7 @@ test('speaks another language at once, everywhere', async ({ page }) => {
   await categories
   expect(await page.title()).toBe('Settings')
   await page.click('text=Date of Birth')
-  await page.waitForSelector('uni-button:visible >> text=Ok')
+  await page.waitForSelector('uni-button:visible >> text=Confirm')
   await goBack(page)
   await page.waitForSelector('text=Cart')
   await page.reload()
