@@ -14,6 +14,7 @@ export default defineUniPages({
   easycom: {
     autoscan: false,
     custom: {
+      '^app-button$': '@/components/base/app-button.vue',
       '^app-page$': '@/components/base/app-page/app-page.vue',
       '^sar-(.*)': 'sard-uniapp/components/$1/$1.vue',
       '^i-(.*)': '@/components/list/$1/$1.vue',

@@ -46,7 +46,7 @@ test('a shipped line goes back, and its money comes into the wallet', { timeout:
   await page.locator('uni-toast', { hasText: '请选择物流公司' }).waitFor()
   await part(page, 'picker-field').click()
   await untilStill(page)
-  await page.locator('.sar-popout:visible').getByText('确认').click()
+  await page.locator('.sar-popup:visible').getByText('确认').click()
   await part(page, 'picker-field').getByText('迅达速运').waitFor()
   const [parcel] = await Promise.all([sent(page, /submitExpress/), part(page, 'submit-express').click()])
   expect(parcel).toMatchObject({ expressNumber: 'XD12345', expressId: '1' })

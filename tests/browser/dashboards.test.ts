@@ -49,7 +49,7 @@ test('the panel\'s sheet takes a quick choice or two days, and remembers them', 
   const confirm = () => part(page, 'confirm-range').click()
   const pick = async (field: string) => {
     await part(page, field).click()
-    const button = page.locator('.sar-popout:visible').getByText('确认')
+    const button = page.locator('.sar-popup:visible').getByText('确认')
     await button.click()
     await button.waitFor({ state: 'hidden' })
   }

@@ -15,7 +15,7 @@ const movements = async (page: Page) => (await readBooks(page)).movements.map(({
 /** Takes what the open picker shows. */
 async function pick(page: Page, field: string) {
   await part(page, field).click()
-  const confirm = page.locator('.sar-popout:visible').getByText('确认')
+  const confirm = page.locator('.sar-popup:visible').getByText('确认')
   await confirm.click()
   await confirm.waitFor({ state: 'hidden' })
 }
@@ -168,9 +168,9 @@ describe('a customer', () => {
     expect([beginTime.slice(10), endTime.slice(10)]).toEqual([' 00:00:00', ' 23:59:59'])
     await expect.poll(() => part(page, 'record').count()).toBe(2)
     await part(page, 'picker-field').first().click()
-    await page.locator('.sar-popout:visible').getByText('可赠送酒券').click()
-    await page.locator('.sar-popout:visible uni-picker-view-column').evaluate(column => Promise.all(column.getAnimations({ subtree: true }).map(({ finished }) => finished)))
-    expect(await asked(page, 'account/records', () => page.locator('.sar-popout:visible').getByText('确认').click())).toMatchObject({ strategy: 'jiuquan2', beginTime })
+    await page.locator('.sar-popup:visible').getByText('可赠送酒券').click()
+    await page.locator('.sar-popup:visible uni-picker-view-column').evaluate(column => Promise.all(column.getAnimations({ subtree: true }).map(({ finished }) => finished)))
+    expect(await asked(page, 'account/records', () => page.locator('.sar-popup:visible').getByText('确认').click())).toMatchObject({ strategy: 'jiuquan2', beginTime })
     await tap(page, '赠送酒券')
     await page.waitForURL(/wallet\/transfer\?id=jiuquan2/)
   })

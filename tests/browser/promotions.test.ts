@@ -88,7 +88,7 @@ test('the filters of team orders, rewards and stores reach the server', async ({
   expect(await asked(page, 'related/list', () => part(page, 'search').click())).toMatchObject({ type: 'TEAM', name: '禾野' })
   await part(page, 'period').click()
   await part(page, 'to').click()
-  await page.locator('.sar-popout', { has: page.locator('.sar-picker') }).locator('uni-button:visible', { hasText: '确认' }).click()
+  await page.locator('.sar-popup', { has: page.locator('.sar-picker') }).locator('uni-button:visible', { hasText: '确认' }).click()
   expect(await asked(page, 'related/list', () => part(page, 'confirm-range').click())).toEqual({ pageNum: '1', pageSize: '20', type: 'TEAM', name: '禾野', endDate: today() })
   await text(page, '个人店铺').click()
   await expect.poll(() => part(page, 'store').allTextContents()).toEqual([expect.stringContaining('禾野小集')])

@@ -6,8 +6,8 @@ export const fill = (page: Page, name: string, value: string) => part(page, name
 /** Opens a picker by what it shows, and takes its first option. */
 export async function pickFirst(page: Page, shown: string) {
   await part(page, 'picker-field').filter({ hasText: shown }).click()
-  await page.locator('.sar-popout:visible uni-button', { hasText: '确认' }).click()
-  await page.locator('.sar-popout:visible').waitFor({ state: 'detached' })
+  await page.locator('.sar-popup:visible uni-button', { hasText: '确认' }).click()
+  await page.locator('.sar-popup:visible').waitFor({ state: 'detached' })
 }
 
 export async function submitWithPassword(page: Page, password = '123456') {

@@ -16,10 +16,10 @@ it('declares each variable of the kit that a control reads: common/styles/kit.sc
   const ofKit = declaredIn(textOf('node_modules/sard-uniapp/components', /variables\.scss$/))
   const ofApp = declaredIn(textOf(build, /^app\.css$/))
   const read = new Set(textOf(build, /\.css$|^app-service\.js$/).match(/(?<=var\(\s*)--sar-[\w-]+/g))
-  expect(read).toContain('--sar-button-height-mini')
+  expect(read).toContain('--sar-badge-height')
   expect([...read].filter(name => ofKit.has(name) && !ofApp.has(name))).toEqual([])
 })
 
 it('gives a page the styles of a component that it loads only when needed', () => {
-  expect(textOf(build, /^pages\/splash\.css$/)).toContain('.sar-button') // of "try again"
+  expect(textOf(build, /^pages\/tabbar\/index\.css$/)).toContain('.goods-item') // of its blocks
 })
