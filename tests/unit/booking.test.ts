@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { bookableClasses, bookingDays, cardGround, endingOf, limitLine, offerGround, priceLine, validityLine } from '@/common/booking'
+import { bookableClasses, bookingDays, cardBackground, endingOf, limitLine, offerBackground, priceLine, validityLine } from '@/common/booking'
 import { bookingAsked, cancelReservation, markPaid, previewRecord, reserve } from '../../demo/booking/reservations'
 import { classesOn, dayFromNow, staff } from '../../demo/booking/services'
 import { cardRecord, cardsOf, issueCard, offerAsked } from '../../demo/booking/time-cards'
@@ -48,8 +48,8 @@ describe('what a time card says', () => {
 
   it('stands on a colour or a picture', () => {
     const card = { id: 1, cardId: 1, background: '255,0,0,1', backgroundUrl: '/a.png' }
-    expect(['2', '3', '1'].map(colorType => offerGround({ ...card, colorType }))).toEqual([{ colour: 'rgba(255,0,0,1)' }, { picture: '/a.png' }, { colour: '255,0,0,1' }])
-    expect(cardGround({ ...card, background: '' })).toEqual({ picture: '/a.png' })
+    expect(['2', '3', '1'].map(colorType => offerBackground({ ...card, colorType }))).toEqual([{ colour: 'rgba(255,0,0,1)' }, { picture: '/a.png' }, { colour: '255,0,0,1' }])
+    expect(cardBackground({ ...card, background: '' })).toEqual({ picture: '/a.png' })
   })
 })
 

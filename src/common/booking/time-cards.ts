@@ -47,12 +47,12 @@ export function usesLine({ exchangeSize, residueSize }: TimeCard) {
 }
 
 /** What a card's face is filled with. */
-export interface CardGround { colour?: string, picture?: string }
+export interface CardBackground { colour?: string, picture?: string }
 
-export function offerGround({ colorType, background, backgroundUrl }: TimeCardOffer): CardGround {
+export function offerBackground({ colorType, background, backgroundUrl }: TimeCardOffer): CardBackground {
   if (String(colorType) === '3')
     return { picture: backgroundUrl }
   return { colour: background && String(colorType) === '2' ? `rgba(${background})` : background }
 }
 
-export const cardGround = ({ background, backgroundUrl }: TimeCard): CardGround => background ? { colour: background } : { picture: backgroundUrl }
+export const cardBackground = ({ background, backgroundUrl }: TimeCard): CardBackground => background ? { colour: background } : { picture: backgroundUrl }

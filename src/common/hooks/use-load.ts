@@ -2,7 +2,7 @@ import type { Ref, WatchSource } from 'vue'
 import { onShow } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef, watch } from 'vue'
 import { failureText } from '@/common/utils/failure-text'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 /** "missing": the server has responded, with nothing. */
 export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
@@ -27,10 +27,10 @@ export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { whe
   const hasResponse = ref(false)
   /** Why the latest request failed; empty when it did not. */
   const failure = ref('')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
 
   async function load() {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     isLoading.value = true
     try {
       const result = await ask()

@@ -12,7 +12,7 @@ type Unpaid = Exclude<PayOutcome, { state: 'paid' }>
 export const leavingMs = 1000
 
 /** Leads from the pay page to what became of the payment. A shopper who has gone elsewhere is told, and left there. */
-export function leadOn({ resolveData, orderIdKey = 'paycode', successUrl, errorUrl, orderUrl, callBack, kind }: SystemPayOptions, { isHere, onPaid }: { isHere: () => boolean, onPaid: () => void }) {
+export function resultPages({ resolveData, orderIdKey = 'paycode', successUrl, errorUrl, orderUrl, callBack, kind }: SystemPayOptions, { isHere, onPaid }: { isHere: () => boolean, onPaid: () => void }) {
   const paycode = fieldOf(resolveData, orderIdKey)
   const forget = () => kind && forgetPayment(kind.subject)
 

@@ -11,7 +11,7 @@ import { topPage } from '@/common/navigation/top-page'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
 import { gatewayForm } from './card-gateway'
 import { fieldOf, nextStep, payParamsOf } from './next-step'
-import { leadOn, leavingMs } from './result-navigation'
+import { leavingMs, resultPages } from './result-navigation'
 import { showMask, useSettlement } from './use-settlement'
 import { useSmsConfirmation } from './use-sms-confirmation'
 
@@ -58,24 +58,24 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
   async function systemPay(options: SystemPayOptions) {
     const { api, payType, resolveData, orderIdKey = 'paycode' } = options
     const page = ownPage ?? topPage()
-    const lead = leadOn(options, { isHere: () => !isGone && topPage() === page, onPaid: () => freeAt = Date.now() + leavingMs })
+    const results = resultPages(options, { isHere: () => !isGone && topPage() === page, onPaid: () => freeAt = Date.now() + leavingMs })
     const paycode = fieldOf(resolveData, orderIdKey)
     // Nobody can ask for a payment without a code: that says nothing about it
-    const payment: AcceptedPayment = { paycode, lead, ask: api && (async () => paycode ? api(paycode) : {} as PayResponse) }
+    const payment: AcceptedPayment = { paycode, results, ask: api && (async () => paycode ? api(paycode) : {} as PayResponse) }
 
-    const follow = (result: PayResult) => result === 'made' || result === 'unclear' ? void settle(payment) : lead.toOrder(result)
+    const follow = (result: PayResult) => result === 'made' || result === 'unclear' ? void settle(payment) : results.toOrder(result)
 
     async function goOutside(then: 'ask' | keyof typeof leave, open: () => Promise<boolean>) {
       if (then === 'ask')
         return settleOutside(payment, open)
-      return await open() ? leave[then]() : lead.toOrder('unopened')
+      return await open() ? leave[then]() : results.toOrder('unopened')
     }
 
     const run: { [Kind in PayStep['kind']]: (step: Extract<PayStep, { kind: Kind }>) => unknown } = {
-      settled: () => lead.toSuccess({ noPay: true }),
-      refused: ({ message }) => lead.toError({ state: 'refused', message }),
+      settled: () => results.toSuccess({ noPay: true }),
+      refused: ({ message }) => results.toError({ state: 'refused', message }),
       unreadable: () => Promise.reject({ msg: $t('payment.unreadable') }), // eslint-disable-line prefer-promise-reject-errors
-      impossible: () => lead.toOrder('refused'),
+      impossible: () => results.toOrder('refused'),
       nothing: () => {},
       transfer: ({ code }) => $goRedirectTo('/pages/offlinePay', { code }),
       sheet: async () => follow(await platformPay({ payType, payParams: payParamsOf(options) })),
@@ -98,9 +98,9 @@ export function usePay({ fastBankCardCb }: { fastBankCardCb?: (mode: PayMode, ca
     }
     const step = nextStep(options)
     if (isGone && needsShopper(step))
-      return lead.toOrder('kept') // they went back before the response: nothing opens over the page that they are on now
+      return results.toOrder('kept') // they went back before the response: nothing opens over the page that they are on now
     if (api && leavesApp(step))
-      lead.remember()
+      results.remember()
     isRunning.value = true
     try {
       await run[step.kind](step as never)

@@ -1,4 +1,4 @@
-import type { leadOn } from './result-navigation'
+import type { resultPages } from './result-navigation'
 import type { PayResponse } from '@/common/api/pay'
 import { computed, ref } from 'vue'
 import { $t } from '@/common/messages'
@@ -12,7 +12,7 @@ export interface AcceptedPayment {
   paycode: string
   /** Asks for its status; absent on pages that need none. */
   ask?: () => Promise<PayResponse>
-  lead: ReturnType<typeof leadOn>
+  results: ReturnType<typeof resultPages>
 }
 
 export const showMask = () => uni.showLoading({ title: 'loading...', mask: true })
@@ -23,18 +23,18 @@ export function useSettlement() {
   const { waiting, onReturn, comeBack, comeBackUnlessLeft } = useReturn()
 
   async function settle(payment: AcceptedPayment) {
-    const { ask, lead } = payment
+    const { ask, results } = payment
     if (!ask)
       return
     payLoading.value = true
     const outcome = await settlePayment(ask)
     payLoading.value = false
     if (outcome.state === 'paid')
-      lead.toSuccess(outcome.answer)
+      results.toSuccess(outcome.answer)
     else if (outcome.state === 'loggedOut')
       onReturn(() => stored.token.get() && settle(payment)) // from the login page
     else
-      lead.toError(outcome)
+      results.toError(outcome)
   }
 
   async function askShopper(payment: AcceptedPayment) {
@@ -42,7 +42,7 @@ export function useSettlement() {
     if (await $showModal({ content: $t('classify.是否支付成功') }))
       settle(payment)
     else
-      payment.lead.remember({ isTold: true })
+      payment.results.remember({ isTold: true })
   }
 
   const askOnReturn = (payment: AcceptedPayment) => onReturn(() => askShopper(payment))
@@ -55,7 +55,7 @@ export function useSettlement() {
       return comeBackUnlessLeft(3000)
     onReturn()
     uni.hideLoading()
-    payment.lead.toOrder('unopened')
+    payment.results.toOrder('unopened')
   }
 
   return {

@@ -7,7 +7,7 @@ import { settings } from '@/common/settings'
 import { deviceItem, stored } from '@/common/storage'
 import { formatDate } from '@/common/utils/date'
 import { onChat, ownImId, sessionKeyOf } from '@/common/utils/IM/session'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 const storedConfig = deviceItem<ImConfig>('IMConfig')
 
@@ -18,7 +18,7 @@ export const useIMStore = defineStore('IM', () => {
   const channelContextid = ref('')
   /** "closed": no connection is on its way either. */
   const linkState = ref<'closed' | 'connecting' | 'ready'>('closed')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
   let openSessionKey = ''
 
   async function getConfig() {
@@ -42,7 +42,7 @@ export const useIMStore = defineStore('IM', () => {
   }
 
   async function getChatMsgList() {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     const { data } = await getChatSessionList()
     if (!isLatest())
       return
@@ -57,7 +57,7 @@ export const useIMStore = defineStore('IM', () => {
   }
 
   function forgetUser() {
-    takeTurn()
+    nextRequest()
     chatMsgList.value = []
     channelContextid.value = ''
     linkState.value = 'closed'

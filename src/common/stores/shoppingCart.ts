@@ -6,9 +6,9 @@ import { getBasketList, updateCartCount } from '@/common/api/cart'
 import { stored } from '@/common/storage'
 import { failureText } from '@/common/utils/failure-text'
 import { parseJson } from '@/common/utils/json'
+import { latestOnly } from '@/common/utils/latest-only'
 import { $accAdd, $accMul, decimal, sumOf } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
-import { turns } from '@/common/utils/turns'
 import { createCountSender } from './cart-counts'
 
 type CartCheckMap = Map<CartLine['id'], CartLine>
@@ -31,7 +31,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   const isKnown = ref(false)
   /** Why the last load failed; empty when it did not. */
   const failure = ref('')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
 
   /** The counts that the server holds. */
   const serverCounts = new Map<CartLine['id'], number>()
@@ -63,7 +63,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   }
 
   function $reset() {
-    takeTurn() // a response that is on its way is outdated
+    nextRequest() // a response that is on its way is outdated
     counts.forget()
     removeCart()
     cartInvalidGoodsList.value = []
@@ -85,7 +85,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
 
   /** Loads the cart anew. Ticks stay with their lines. Never rejects: when no response comes, the cart stays as it was. */
   async function getCart() {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     try {
       const response = await getBasketList()
       if (!isLatest())

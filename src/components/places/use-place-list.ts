@@ -1,6 +1,6 @@
 import type { MapPlace } from '@/common/utils/map'
 import { ref, shallowRef } from 'vue'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 export type PlacesState = 'loading' | 'ready' | 'failed'
 
@@ -10,14 +10,14 @@ const isSame = (one: MapPlace, other: MapPlace) => one.id === other.id && one.ti
 export function usePlaceList() {
   const places = shallowRef<MapPlace[]>([])
   const state = ref<PlacesState>('loading')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
   let search: { ask: (page: number) => Promise<MapPlace[]>, page: number, lastPage: number } | undefined
 
   /** The next page; after a failure the same one again. */
   async function loadMore() {
     if (!search || search.page > search.lastPage || (search.page > 1 && state.value === 'loading'))
       return
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     state.value = 'loading'
     const found = await search.ask(search.page).catch(() => undefined)
     if (!isLatest())

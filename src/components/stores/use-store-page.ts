@@ -5,7 +5,7 @@ import { reactive, ref } from 'vue'
 import { useLayoutPage } from '@/common/decoration'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 interface StorePageOptions {
   /** The store, unless the page is to name it. */
@@ -24,10 +24,10 @@ export function useStorePage(ask: () => Promise<{ data?: LayoutPage | null }>, {
   const failed = ref(false)
   /** The server knows no such page, in its own words. */
   const refusal = ref('')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
 
   async function load() {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     loading.value = true
     try {
       const { data } = await ask()

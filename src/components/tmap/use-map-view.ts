@@ -2,8 +2,8 @@ import type { Coordinates, MapInfo, MapMarker, MapPoint, UserGeolocation } from 
 import { computed, nextTick, onMounted, onUnmounted, ref, shallowRef } from 'vue'
 import { $t } from '@/common/messages'
 import { settings } from '@/common/settings'
-import { lastOfBurst } from '@/common/utils/last-of-burst'
 import { getCurrentLocation, getMapKey, mapProvider } from '@/common/utils/map'
+import { throttle } from '@/common/utils/throttle'
 
 export interface MapProps {
   /** The map's point: it is centred here, and the pin stands here. */
@@ -82,7 +82,7 @@ export function useMapView(props: MapProps, emit: Emit) {
       emit('getMarkerArray', (markers, useStyle = true) => nextTick(() => markerArrayRes.value = [markers, useStyle]))
     },
 
-    onMapPan: lastOfBurst((centre: Coordinates) => {
+    onMapPan: throttle((centre: Coordinates) => {
       mapPanOption.value = null
       emit('mapPan', centre, answer => nextTick(() => mapPanOption.value = answer ?? null))
     }, 1000),

@@ -5,8 +5,8 @@ import { computed, reactive, ref, watch } from 'vue'
 import { searchShareGoods } from '@/common/api/coupon-codes'
 import { useLoad } from '@/common/hooks/use-load'
 import { $goTo } from '@/common/navigation'
-import { lastOfBurst } from '@/common/utils/last-of-burst'
 import { recordsOf } from '@/common/utils/records'
+import { throttle } from '@/common/utils/throttle'
 import { goodsKind } from './links'
 
 const searchPauseMs = 1000
@@ -22,7 +22,7 @@ export function useCodeCentre() {
 
   const keyword = ref('')
   const { data: found, page, load } = useLoad(async () => recordsOf((await searchShareGoods({ proName: keyword.value })).data))
-  watch(keyword, lastOfBurst(load, searchPauseMs))
+  watch(keyword, throttle(load, searchPauseMs))
 
   /** By goods id, until the user searches anew. Kept beside the rows: the search for the last letter may come back after a choice. */
   const goodsCodes = ref<Record<string, CouponShareRow>>({})

@@ -4,7 +4,7 @@ import { getPlatformAccountDetail, getPlatformNewCount, getPlatformPayData, getP
 import { showResponseMessage } from '@/common/request/interceptors'
 import { useDictionaryStore } from '@/common/stores/dictionaries'
 import { failureText } from '@/common/utils/failure-text'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 const categoryDictionary = 'h_transaction_type'
 
@@ -28,12 +28,12 @@ export function usePanelFigures(onSessionOver: () => void) {
   const figures = shallowReactive<PanelFigures>({})
   /** Why some figures are missing. */
   const failure = ref('')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
   // A late refusal must not end the session of a later login
-  onScopeDispose(takeTurn)
+  onScopeDispose(nextRequest)
 
   async function load(chosen = days.value) {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     if (chosen.startTime !== days.value.startTime || chosen.endTime !== days.value.endTime)
       parts.forEach(part => delete figures[part])
     days.value = chosen
@@ -57,7 +57,7 @@ export function usePanelFigures(onSessionOver: () => void) {
 
   /** The names of the categories come first, so that no figure appears without its label. */
   async function open() {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     failure.value = ''
     try {
       await dictionaries.load(categoryDictionary)

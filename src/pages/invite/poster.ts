@@ -17,7 +17,7 @@ export function shortNickname(nickname?: string | null) {
 /** A picture that cannot be had leaves its place empty. */
 const pathOf = async (url: string) => url && imageInfo(url).then(({ path }) => path, () => '')
 
-function drawGround(context: Context, picture: string, primary: string) {
+function drawBackground(context: Context, picture: string, primary: string) {
   if (picture)
     return context.drawImage(picture, 0, 0, posterSize.width, posterSize.height)
   context.setFillStyle(primary)
@@ -66,8 +66,8 @@ function drawBubble(context: Context, primary: string) {
 
 /** The invite code and the QR code of the link, above a card that says who invites. */
 export async function drawInvitePoster(context: Context, { background, salt, shareUrl, nickname, photo, primary }: InvitePoster) {
-  const [ground, avatar] = await Promise.all([background, photo].map(pathOf))
-  drawGround(context, ground, primary)
+  const [picture, avatar] = await Promise.all([background, photo].map(pathOf))
+  drawBackground(context, picture, primary)
 
   context.setFontSize(32)
   const { row: rows, textHeight } = wrapCanvasText(context, { w: 180, text: salt })

@@ -4,7 +4,7 @@ import { successCodes } from '@/common/constants'
 import { failureText } from '@/common/utils/failure-text'
 
 /** Where a list keeps its rows, and what it makes of them. */
-interface Shelf<Row> {
+interface RowStore<Row> {
   count: () => number
   clear: () => void
   /** Takes in the rows of a page, from a position on. */
@@ -24,7 +24,7 @@ function valueAt(response: unknown, path: string) {
 /** What all paged lists do alike: one request at a time, and only the response to the latest request counts. */
 export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   { api, option = {}, pageSize = 20 }: PagingOptions<Api, RowsPath>,
-  shelf: Shelf<Row>,
+  store: RowStore<Row>,
 ) {
   type Query = ListQuery<Api>
 
@@ -37,7 +37,7 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   /** The last response brought no new row, whatever its total says: a list on screen would ask for ever. */
   const isStuck = ref(false)
   const failure = ref('')
-  const isEmpty = computed(() => shelf.count() === 0)
+  const isEmpty = computed(() => store.count() === 0)
   const failed = computed(() => isBroken.value && isEmpty.value)
   const status = computed<ListStatus>(() =>
     showLoad.value ? 'loading' : isBroken.value ? 'failed' : isGet.value && !isStuck.value ? 'more' : 'end')
@@ -53,8 +53,8 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   /** Takes a response in; false when the server refused. */
   function take(response: any, start: number, size: number, replaces: boolean) {
     const isAccepted = successCodes.includes(response.code)
-    if (replaces && (isAccepted || !shelf.keepsRowsWhenRefused)) {
-      shelf.clear()
+    if (replaces && (isAccepted || !store.keepsRowsWhenRefused)) {
+      store.clear()
       read = 0
       isStale = false
       isGet.value = true
@@ -67,12 +67,12 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     const page = valueAt(response, rowsPath) ?? []
     if (!Array.isArray(page))
       throw new TypeError(`A list's response has no rows at "${rowsPath}"`)
-    const known = shelf.count()
-    shelf.add(page, read - start)
-    isStuck.value = shelf.count() === known
+    const known = store.count()
+    store.add(page, read - start)
+    isStuck.value = store.count() === known
     read = Math.max(read, start + page.length)
-    const isComplete = !page.length || shelf.count() === Number(valueAt(response, totalPath))
-    isGet.value = !isComplete && !(shelf.shortPageEnds && page.length < size)
+    const isComplete = !page.length || store.count() === Number(valueAt(response, totalPath))
+    isGet.value = !isComplete && !(store.shortPageEnds && page.length < size)
     return true
   }
 
@@ -142,13 +142,13 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   }
 
   async function handleReset() {
-    shelf.clear()
+    store.clear()
     await handleRefresh()
   }
 
   async function handleUpdate(extra?: Query) {
-    const held = shelf.count()
-    if (held < shelf.updatesFrom)
+    const held = store.count()
+    if (held < store.updatesFrom)
       return handleRefresh(extra)
     dropRequests()
     await askAndCatchUp(extra, held)

@@ -1,8 +1,8 @@
 import type { ArticleCategory } from '@/common/api/articles'
 import type { BlockStyleOptions } from '@/common/decoration'
-import type { ArticleLook } from '@/components/articles/look'
+import type { ArticleStyle } from '@/components/articles/article-style'
 
-export interface InformationOption extends BlockStyleOptions, ArticleLook {
+export interface InformationOption extends BlockStyleOptions, ArticleStyle {
   titleText?: string
   titleShow?: boolean
   titleColor?: string

@@ -10,8 +10,8 @@ import { useIMStore, useUserStore } from '@/common/stores'
 import { $timeFormat } from '@/common/utils/tools'
 
 const groupLooks = [
-  { type: 1, title: 'msg.系统消息', icon: 'i-mingcute-notification-fill', ground: 'from-#ffb14a to-#ff7a2f' },
-  { type: 2, title: 'msg.物流消息', icon: 'i-mingcute-truck-fill', ground: 'from-#5cb8ff to-#2f7df6' },
+  { type: 1, title: 'msg.系统消息', icon: 'i-mingcute-notification-fill', background: 'from-#ffb14a to-#ff7a2f' },
+  { type: 2, title: 'msg.物流消息', icon: 'i-mingcute-truck-fill', background: 'from-#5cb8ff to-#2f7df6' },
 ]
 
 /** A conversation's last message, in one line. */

@@ -5,7 +5,7 @@ import { recognizeIdCard } from '@/common/api/recognition'
 import { useRecord } from '@/common/hooks/use-load'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { passes } from '@/common/utils/checks'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 export const fields = [
   { name: 'realName', label: 'public.姓名', prompt: 'public.请输入姓名', keyboard: 'text' },
@@ -18,13 +18,13 @@ export function useIdentityForm(known: RealNameStatus, askConsent: () => Promise
   const form = reactive({ realName: known.realName ?? '', linkPhone: known.linkPhone ?? '', idcard: known.idcard ?? '', front: '', back: '' })
   const uploading = reactive({ front: false, back: false })
   const { record: recognition } = useRecord(getOcrSwitch)
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
 
   async function takeFront({ url, link }: { url: string, link: string }) {
     form.front = url
     if (recognition.value?.data !== '1')
       return
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     const read = await recognizeIdCard({ imgFile: link, side: 'face' }).then(({ data }) => data, () => undefined)
     if (!isLatest())
       return

@@ -2,13 +2,13 @@ import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import { checkStoreByPhone } from '@/common/api/store-join'
 import { isLost } from '@/common/request'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 /** Whether the server takes the number that is in the field now. */
 export function usePhoneCheck(phone: Ref<string>) {
   const phoneVerified = ref(false)
   const phoneError = ref('')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
 
   function settle(isVerified: boolean, error = '') {
     phoneVerified.value = isVerified
@@ -16,12 +16,12 @@ export function usePhoneCheck(phone: Ref<string>) {
   }
 
   watch(phone, () => {
-    takeTurn()
+    nextRequest()
     settle(false)
   }, { flush: 'sync' })
 
   async function check() {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     if (!/^1\d{10}$/.test(phone.value))
       return settle(false, '手机号格式有误')
     phoneError.value = ''

@@ -1,4 +1,4 @@
-import type { PayChoice } from './use-placing'
+import type { PayChoice } from './use-place-order'
 import type { ReceivingAddress } from '@/common/api/address'
 import type { OrderGroup, OrderLine, PurchaseQuery } from '@/common/api/checkout'
 import type { PayFields } from '@/common/api/pay'
@@ -9,10 +9,10 @@ import { createOrder, getTokenPrice, previewOrder, queryOrderActivity } from '@/
 import { chosenCoupons, deductionMap, deductionText, goesToAddress, isExchangeArea, joinIds, missingIn, modesFor, needsOf, orderFields, splitLines, wayOf, ways } from '@/common/checkout'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { useAddress } from './use-address'
-import { useComeback } from './use-comeback'
 import { useDelivery } from './use-delivery'
-import { usePlacing } from './use-placing'
+import { usePlaceOrder } from './use-place-order'
 import { usePricing } from './use-pricing'
+import { useRefreshOnReturn } from './use-refresh-on-return'
 import { forgetShareCode, useShareCode } from './use-share-code'
 
 /** What the page was opened for. */
@@ -39,7 +39,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   const addresses = useAddress(address, { changed: pricing.priceAnew, elsewhere: host?.selectAddress })
   const share = useShareCode(pricing)
   const delivery = useDelivery(() => pricing.priced.value)
-  const said = reactive({
+  const form = reactive({
     remarks: {} as Record<OrderGroup['storeId'], string>,
     contactPhone: useUserStore().userInfo.phone ?? '',
     referrerPhone: '',
@@ -54,7 +54,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     slots: delivery.slots.value,
     pickups: delivery.pickups.value,
     payMode: payChoice()?.payItem,
-    ...said,
+    ...form,
   })
 
   async function create(pay: PayFields) {
@@ -71,7 +71,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     return response
   }
 
-  const placing = usePlacing({
+  const placeOrder = usePlaceOrder({
     pricing,
     payChoice,
     missing: () => missingIn(submission()),
@@ -99,7 +99,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   const loadTokenPrice = () => getTokenPrice().then(({ data }) => tokenPrice.value = data?.currentPrice ?? tokenPrice.value).catch(() => {})
 
   onShow(loadTokenPrice)
-  useComeback(start(query.aId), { address, pricing, placing, payChoice, start, refresh: addresses.refresh })
+  useRefreshOnReturn(start(query.aId), { address, pricing, placeOrder, payChoice, start, refresh: addresses.refresh })
   watch(pricing.priced, priced => priced?.way === ways.selfPickup && delivery.findPoints())
 
   const order = computed(() => pricing.priced.value?.order)
@@ -114,10 +114,10 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     pricing,
     share,
     delivery,
-    said,
-    placing,
+    form,
+    placeOrder,
     /** Nobody orders without the coupon whose code they have just typed. */
-    submit: () => share.state.value === 'running' || placing.submit(),
+    submit: () => share.state.value === 'running' || placeOrder.submit(),
     tokenPrice,
     way,
     changeWay,

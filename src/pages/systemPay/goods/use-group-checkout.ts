@@ -1,13 +1,13 @@
-import type { PayChoice } from './use-placing'
+import type { PayChoice } from './use-place-order'
 import type { ReceivingAddress } from '@/common/api/address'
 import type { GroupPurchase } from '@/common/api/checkout'
 import { computed, ref } from 'vue'
 import { createGroupOrder, previewGroupOrderOne } from '@/common/api/checkout'
 import { guardsOf, isShipped, wayOf } from '@/common/checkout'
 import { useAddress } from './use-address'
-import { useComeback } from './use-comeback'
-import { usePlacing } from './use-placing'
+import { usePlaceOrder } from './use-place-order'
 import { usePricing } from './use-pricing'
+import { useRefreshOnReturn } from './use-refresh-on-return'
 
 /** What the page was opened for. */
 export interface GroupCheckoutQuery extends GroupPurchase { isTrace?: string }
@@ -38,7 +38,7 @@ export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: Group
       return 'nearby.请选择支付方式'
   }
 
-  const placing = usePlacing({
+  const placeOrder = usePlaceOrder({
     pricing,
     payChoice,
     missing,
@@ -46,7 +46,7 @@ export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: Group
     successPage: paycode => `spellGroup/pay-success/index?paycode=${paycode}`,
   })
 
-  useComeback(start(), { address, pricing, placing, payChoice, start, refresh: addresses.refresh })
+  useRefreshOnReturn(start(), { address, pricing, placeOrder, payChoice, start, refresh: addresses.refresh })
 
-  return { address, addressState: addresses.state, take: addresses.take, start, needsAddress, remark, pricing, order, placing }
+  return { address, addressState: addresses.state, take: addresses.take, start, needsAddress, remark, pricing, order, placeOrder }
 }

@@ -6,9 +6,9 @@ import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
 import { parseJson } from '@/common/utils/json'
+import { latestOnly } from '@/common/utils/latest-only'
 import { isAmount } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
-import { turns } from '@/common/utils/turns'
 
 /** How the goods go, and where to. */
 interface Route { way: number, receivedId?: string | number }
@@ -43,7 +43,7 @@ export function usePricing(shop: PriceList, route: () => Route) {
   const state = ref<'pricing' | 'priced' | 'failed'>('pricing')
   const failure = ref('')
   /** Number of the request whose response counts. */
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
   /** The goods on their present route, as the server described them; empty until it has. */
   let preview = ''
   let pricedPreview = ''
@@ -75,7 +75,7 @@ export function usePricing(shop: PriceList, route: () => Route) {
 
   /** Resolves with whether the present choices have their price now. */
   async function price() {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     state.value = 'pricing'
     try {
       const response = await ask(isLatest)

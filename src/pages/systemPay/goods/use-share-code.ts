@@ -3,7 +3,7 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { checkCouponShareCode, getShareCoupon } from '@/common/api/checkout'
 import { isLost } from '@/common/request'
 import { stored } from '@/common/storage'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 const codeLength = 16
 const typingPauseMs = 500
@@ -15,12 +15,12 @@ export const forgetShareCode = () => stored.couponShare.remove()
 export function useShareCode(pricing: Pricing) {
   const code = ref<string>(stored.couponShare.get()?.couponShareCode ?? '')
   const checking = ref<'no' | 'running' | 'lost'>('no')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
   let timer: ReturnType<typeof setTimeout>
 
   /** The coupon of a code; nothing when the server knows no such code, or when nobody can say. */
   async function ask(text: string): Promise<Share | undefined> {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     checking.value = 'running'
     try {
       await checkCouponShareCode(text)
@@ -49,7 +49,7 @@ export function useShareCode(pricing: Pricing) {
 
   watch(code, (text) => {
     clearTimeout(timer)
-    takeTurn() // a response that is on its way is outdated
+    nextRequest() // a response that is on its way is outdated
     checking.value = text.length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
     if (checking.value === 'running')
       timer = setTimeout(apply, typingPauseMs)

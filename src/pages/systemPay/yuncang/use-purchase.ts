@@ -4,7 +4,7 @@ import { ref } from 'vue'
 import { buyRepertory } from '@/common/api/warehouse'
 import { usePayment } from '@/common/payment'
 import { recordsPage } from '@/common/wallet/use-accounts'
-import { orderPage, resultPage } from './leads'
+import { orderPage, resultPage } from './order-pages'
 
 /** Buys warehouse stock, once: when there is an order, it is paid on its own page. */
 export function usePurchase(query: RepertoryQuery, amount: () => Amount) {

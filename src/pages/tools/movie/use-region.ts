@@ -2,7 +2,7 @@ import type { MovieId, MovieRegion } from '@/common/api/movies'
 import { reactive, ref } from 'vue'
 import { getMovieRegions } from '@/common/api/movies'
 import { deviceItem } from '@/common/storage'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 const lastName = deviceItem<string>('movieRegionName')
 
@@ -13,7 +13,7 @@ export function useRegion() {
   const regions = ref<MovieRegion[]>([])
   /** Where the picker stands. */
   const index = ref(0)
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
 
   /** The name is set at once, so that the page loads its list a single time; the city's regions follow. */
   async function init(cityId: MovieId | undefined, reset = false) {
@@ -24,7 +24,7 @@ export function useRegion() {
     }
     if (cityId === undefined)
       return
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     const response = await getMovieRegions(cityId).catch(() => undefined)
     if (response && isLatest())
       regions.value = response.data ?? []

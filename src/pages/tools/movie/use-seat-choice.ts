@@ -6,7 +6,7 @@ import { getMovieSchedule } from '@/common/api/movies'
 import { buildSeatMatrix, ticketLimit, toggleSeat } from '@/common/movies/seats'
 import { failureText } from '@/common/utils/failure-text'
 import { $toast, toastLost } from '@/common/utils/feedback'
-import { turns } from '@/common/utils/turns'
+import { latestOnly } from '@/common/utils/latest-only'
 
 /** A show with its hall. They change together, so that no seat is ever bought under another show. */
 interface Plan { showId: MovieId, schedule?: FilmSchedule, matrix: SeatMatrix }
@@ -19,11 +19,11 @@ export function useSeatChoice(firstShowId: MovieId) {
   const plan = shallowRef<Plan>()
   const chosen = shallowRef<PlacedSeat[]>([])
   const failure = ref('')
-  const takeTurn = turns()
+  const nextRequest = latestOnly()
   let lastPlan: Plan | undefined
 
   async function openShow(id = showId.value) {
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     showId.value = id
     plan.value = undefined
     chosen.value = []

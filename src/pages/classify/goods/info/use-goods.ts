@@ -7,8 +7,8 @@ import { getGoodsForm } from '@/common/api/forms'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { seenGoods } from '@/common/api/listed-goods-cache'
 import { isLost } from '@/common/request'
+import { latestOnly } from '@/common/utils/latest-only'
 import { recordsOf } from '@/common/utils/records'
-import { turns } from '@/common/utils/turns'
 
 const onSale = 3
 
@@ -22,12 +22,12 @@ export function useGoods(query: { id?: string }) {
   const form = shallowRef<FormDefinition | null>()
   const trouble = ref<'lost' | 'offSale' | 'notFound'>()
   const refusal = ref('')
-  const takeTurn = turns()
-  const takeSpecificationTurn = turns()
+  const nextRequest = latestOnly()
+  const nextSpecificationRequest = latestOnly()
   let specifying: Promise<void> | undefined
 
   async function loadSpecifications() {
-    const isLatest = takeSpecificationTurn()
+    const isLatest = nextSpecificationRequest()
     const { data } = await getProductSkus({ productId: query.id! })
     if (isLatest())
       specifications.value = data
@@ -46,7 +46,7 @@ export function useGoods(query: { id?: string }) {
     const { id } = query
     if (!id)
       return void (trouble.value = 'notFound')
-    const isLatest = takeTurn()
+    const isLatest = nextRequest()
     const take = <Result>(use: (response: Result) => void) => (response: Result) => {
       if (isLatest())
         use(response)

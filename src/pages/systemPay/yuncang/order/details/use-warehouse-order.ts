@@ -7,7 +7,7 @@ import { $goRedirectTo } from '@/common/navigation'
 import { changeRecord } from '@/common/orders/changes'
 import { usePayment } from '@/common/payment'
 import { $showModal } from '@/common/utils/feedback'
-import { orderPage, resultPage } from '../../leads'
+import { orderPage, resultPage } from '../../order-pages'
 
 /** A warehouse order, which is paid or cancelled while it is unpaid. */
 export function useWarehouseOrder(id: string) {

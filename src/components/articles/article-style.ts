@@ -1,5 +1,5 @@
 /** What an article tells, and in which colours. */
-export interface ArticleLook {
+export interface ArticleStyle {
   itemTitleShow?: boolean
   itemTitleColor?: string
   sourceShow?: boolean

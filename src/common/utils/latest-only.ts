@@ -2,13 +2,13 @@
  * For whatever can be requested twice: only the latest request's response counts.
  *
  * ```ts
- * const takeTurn = turns()
- * const isLatest = takeTurn()
+ * const nextRequest = latestOnly()
+ * const isLatest = nextRequest()
  * const response = await ask()
  * if (isLatest()) …
  * ```
  */
-export function turns() {
+export function latestOnly() {
   let latest = 0
   return () => {
     const turn = ++latest

@@ -2,16 +2,16 @@ import type { GoodsItem } from '@/common/api/goods'
 import { listFrom } from '@/common/goods'
 import { parseJson } from '@/common/utils/json'
 
-/** A term of a goods: `title` and `key` are keys of texts, `text` is the server's own. */
-interface Term { title?: string, key?: string, text?: string }
+/** What a small mark on a goods card says: `title` and `key` are keys of texts, `text` is the server's own. */
+interface Badge { title?: string, key?: string, text?: string }
 
 const deliveries: Record<string, string | undefined> = { 1: 'classify.闪送', 2: 'classify.配送' }
 
 /** What a goods card says about limits, discounts and gifts. */
-export function termsOf({ activity, productType, distributionType, isFlash }: GoodsItem): Term[] {
+export function badgesOf({ activity, productType, distributionType, isFlash }: GoodsItem): Badge[] {
   if (!activity || Number(productType) > 2)
     return Number(isFlash) === 1 ? [{ key: 'classify.闪送' }] : []
-  const terms: Term[] = [
+  const badges: Badge[] = [
     { title: 'classify.限', text: activity.limit },
     { title: 'classify.折', text: activity.discount },
     { title: 'classify.抵', text: activity.deduction },
@@ -20,5 +20,5 @@ export function termsOf({ activity, productType, distributionType, isFlash }: Go
     { key: deliveries[distributionType ?? ''] },
     ...listFrom<{ name?: string }>(activity.give).map(({ name }) => ({ text: name })),
   ]
-  return terms.filter(({ key, text }) => key || text)
+  return badges.filter(({ key, text }) => key || text)
 }

@@ -1,12 +1,12 @@
 import type { Ref } from 'vue'
-import type { PayChoice, Placing } from './use-placing'
+import type { PayChoice, PlaceOrder } from './use-place-order'
 import type { Pricing } from './use-pricing'
 import { onShow } from '@dcloudio/uni-app'
 
 interface Checkout {
   address: Ref<object | undefined>
   pricing: Pricing
-  placing: Placing
+  placeOrder: PlaceOrder
   payChoice: () => PayChoice | undefined
   /** Finds the address, and the price. */
   start: () => void
@@ -15,11 +15,11 @@ interface Checkout {
 }
 
 /** Asks again for whatever is missing when the shopper is back: from the login page, or from their addresses. */
-export function useComeback(started: Promise<unknown>, { address, pricing, placing, payChoice, start, refresh }: Checkout) {
+export function useRefreshOnReturn(started: Promise<unknown>, { address, pricing, placeOrder, payChoice, start, refresh }: Checkout) {
   let hasStarted = false
   started.finally(() => hasStarted = true)
   onShow(() => {
-    if (!hasStarted || placing.payment.isPaying || placing.mayExist.value)
+    if (!hasStarted || placeOrder.payment.isPaying || placeOrder.mayExist.value)
       return // an order that is made has its price, and its goods may have left the cart
     if (!address.value)
       start()

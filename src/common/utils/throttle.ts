@@ -1,5 +1,5 @@
 /** Lets the first call of a burst through at once, and its last one when `pauseMs` has passed. */
-export function lastOfBurst<Value>(act: (value: Value) => void, pauseMs: number) {
+export function throttle<Value>(act: (value: Value) => void, pauseMs: number) {
   let waiting: [Value] | undefined
   let isResting = false
 

@@ -26,7 +26,7 @@ interface Sources {
 }
 
 /** From the tap on "pay" to what became of the order. Once there may be an order, no tap makes another. */
-export function usePlacing({ pricing, payChoice, missing, create, successPage, host }: Sources) {
+export function usePlaceOrder({ pricing, payChoice, missing, create, successPage, host }: Sources) {
   const isPlaced = ref(false)
   /** There is no order, and its goods may have changed: they are priced anew when the user is back. */
   let wasRefused = false
@@ -95,4 +95,4 @@ export function usePlacing({ pricing, payChoice, missing, create, successPage, h
   return { payment, mayExist, submit }
 }
 
-export type Placing = ReturnType<typeof usePlacing>
+export type PlaceOrder = ReturnType<typeof usePlaceOrder>
