@@ -1,6 +1,7 @@
 import { describe, expect, expectTypeOf, it, vi } from 'vitest'
-import { nextTick, ref } from 'vue'
+import { ref } from 'vue'
 import { $pageLoad, usePagingList, useWaterfallPaging } from '@/common/hooks/paging'
+import { pageOf } from '@/common/request'
 
 interface Query { pageNum: number, pageSize: number, kind?: string }
 
@@ -17,9 +18,11 @@ function openShop() {
       await new Promise<void>(resolve => late.push(resolve))
     if (isDown)
       throw { errMsg: 'request:fail' } // eslint-disable-line no-throw-literal
+    if (code !== 200)
+      throw { code, msg: '' } // eslint-disable-line no-throw-literal
     const first = (pageNum - 1) * pageSize
     const rows = Array.from({ length: Math.max(0, Math.min(pageSize, goods - first)) }, (_, i) => ({ id: `${kind}${first + i + 1}` }))
-    return { code, rows, total }
+    return { rows, total }
   }
   return { shop, asked, late, getGoods }
 }
@@ -85,7 +88,7 @@ describe('a paged list', () => {
     ['goes on from its place when an update is lost', 'next, next, down, update, up, next', '1x20 2x20 1x40 3x20', '1-45', 'end'],
     ['stays complete when an update is lost', 'next, next, next, down, update, up, next', '1x20 2x20 3x20 1x45', '1-45', 'end'],
     ['adds only what is new after an update of a part page', 'next, next, next, goods 46, update, next', '1x20 2x20 3x20 1x45 3x20', '1-46', 'end'],
-    ['starts over after an update that was refused', 'next, next, code 500, update, code 200, next', '1x20 2x20 1x40 1x20', '1-20', 'more'],
+    ['goes on from its place when an update is refused', 'next, next, code 500, update, code 200, next', '1x20 2x20 1x40 3x20', '1-45', 'end'],
   ])('%s', async (_, events, asked, held, status) => {
     let rows: () => { id: string }[]
     const end = await play(events, (api, params) => {
@@ -103,17 +106,13 @@ describe('a paged list', () => {
     expect(await play('next, down, next', api => usePagingList({ api }))).toMatchObject({ failed: false, status: 'failed' })
   })
 
-  it('reads rows and total where the response has them, and knows their type', async () => {
-    const api = async (_: Query) => ({ code: 200, data: { rows: [{ id: 'a1' }, { id: 'a2' }], total: 2 }, sum: 7 })
+  it('shows whoever counts beside the rows each response, and knows the type of its rows', async () => {
+    const api = async (_: Query) => ({ rows: [{ id: 'a1' }, null!, { id: 'a2' }], total: 3, sum: 7 })
     const responseInterception = vi.fn()
-    const { list, isGet, handleQueryPage } = usePagingList({
-      api,
-      pageSize: 2,
-      option: { responseKey: 'data.rows', totalKey: 'data.total', responseInterception },
-    })
+    const { list, isGet, handleQueryPage } = usePagingList({ api, pageSize: 3, option: { responseInterception } })
     await handleQueryPage()
     expectTypeOf(list.value).toEqualTypeOf<{ id: string }[]>()
-    expect(ranges(list.value)).toBe('a1-a2')
+    expect(ranges(list.value)).toBe('a1-a2') // without the gap
     expect(isGet.value).toBe(false)
     expect(responseInterception).toHaveBeenCalledWith(expect.objectContaining({ sum: 7 }))
   })
@@ -124,14 +123,6 @@ describe('a paged list', () => {
     await handleQueryPage({ kind: 'b' })
     await handleQueryPage()
     expect(api.mock.calls.map(([query]) => query)).toEqual([{ pageNum: 1, pageSize: 20, kind: 'b' }, { pageNum: 2, pageSize: 20, kind: 'a' }])
-  })
-
-  it.each([[null, 'end', 0], ['nonsense', 'failed', 1]])('survives %s in place of its rows', async (rows, expected, errors) => {
-    const log = vi.spyOn(console, 'error').mockClear().mockReturnValue()
-    const { status, handleQueryPage } = usePagingList({ api: async () => ({ code: 200, rows }) })
-    await handleQueryPage()
-    await nextTick()
-    expect([status.value, log.mock.calls.length]).toEqual([expected, errors])
   })
 })
 
@@ -155,6 +146,23 @@ describe('a list in two columns', () => {
     const oddAndEven = [left, right].map((count, column) => Array.from({ length: count }, (_, i) => ({ id: String(2 * i + 1 + column) })))
     expect(end).toMatchObject({ asked, status })
     expect(columns!()).toEqual(oddAndEven)
+  })
+})
+
+describe('one page of a response', () => {
+  const rows = [{ id: 1 }]
+  it.each([
+    ['beside the code', { code: 200, rows, total: 5 }],
+    ['in the data', { code: 200, data: { rows, total: '5' } }],
+    ['as the data\'s list', { code: 200, data: { list: rows, total: 5 } }],
+    ['as the data itself', { code: 200, data: rows, total: 5 }],
+    ['beside the code, with sums in the data', { code: 200, rows, total: 5, data: { total: 3 } }],
+  ])('has its rows %s', (_, response) => expect(pageOf(response)).toEqual({ rows, total: 5 }))
+
+  it('is empty without rows, and nothing but a list will do', () => {
+    for (const response of [{}, { rows: null }, { data: null }, { data: { rows: null, total: null } }])
+      expect(pageOf(response)).toEqual({ rows: [], total: undefined })
+    expect(() => pageOf({ rows: 'nonsense' })).toThrow(TypeError)
   })
 })
 

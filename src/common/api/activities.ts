@@ -1,5 +1,5 @@
 import type { GroupInfo } from './checkout'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 /** A group that can be joined. */
@@ -65,7 +65,7 @@ export function getActivitySkuInfo(skuId: string | number) {
 }
 
 export function getSeckillGoodsList(data: PageQuery) {
-  return apiClient.get<Paged<FlashSaleGoods>>('customer/api/activity/flashSale/list', { data, custom: guests })
+  return apiClient.getPage<FlashSaleGoods>('customer/api/activity/flashSale/list', { data, custom: guests })
 }
 
 export function getFlashSaleRule() {
@@ -73,12 +73,12 @@ export function getFlashSaleRule() {
 }
 
 export function getGroupBuyGoodsList(data: PageQuery) {
-  return apiClient.get<Paged<GroupBuyGoods>, Paged<GroupBuyGoods>>('customer/api/activity/group/list', { data, custom: guests })
+  return apiClient.getPage<GroupBuyGoods>('customer/api/activity/group/list', { data, custom: guests })
 }
 
 /** Groups of a goods that can be joined. */
 export function getGoodsGroupTeams(data: PageQuery & { commodityId: string | number }) {
-  return apiClient.get<never, Paged<OpenGroup>>('customer/api/activity/group/teams', { data, custom: guests })
+  return apiClient.getPage<OpenGroup>('customer/api/activity/group/teams', { data, custom: guests })
 }
 
 /** `ruleState` 0 hides the rules. */

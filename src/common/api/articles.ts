@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 export interface ArticleCategory { id: string | number, name: string }
@@ -29,18 +29,18 @@ export interface RecentOrder { nickName?: string, userPhoto?: string, remark: st
 const guests = { auth: false }
 
 export function getArticleCategoryList(data?: { isPage?: boolean, type?: number }) {
-  return apiClient.get<Paged<ArticleCategory>>('system/api/article/category/list', { data, custom: guests })
+  return apiClient.getPage<ArticleCategory>('system/api/article/category/list', { data, custom: guests })
 }
 
 export function getArticleList(data: PageQuery & { type?: number, categoryId?: string | number, name?: string }) {
-  return apiClient.get<Paged<Article>>('system/api/article/list', { data, custom: guests })
+  return apiClient.getPage<Article>('system/api/article/list', { data, custom: guests })
 }
 
 export function getArticleDetail(id: string | number) {
   return apiClient.get<Article>(apiPath`system/api/article/detail/${id}`, { custom: guests })
 }
 
-export const getNoticeList = () => apiClient.get<never, Paged<Notice>>('system/api/notice/list', { custom: guests })
+export const getNoticeList = () => apiClient.getPage<Notice>('system/api/notice/list', { custom: guests })
 
 export function getNoticeDetail(id: string | number) {
   return apiClient.get<Notice>('system/api/notice/details', { data: { id }, custom: guests })

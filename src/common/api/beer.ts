@@ -1,5 +1,5 @@
 import type { PayMode, PayResponse } from './pay'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
 import { apiClient } from '@/common/request'
 
@@ -60,7 +60,7 @@ export interface BeerPickupOrder {
   payTime?: string | null
 }
 
-export const getBeerOrderList = (data: PageQuery & { orderStatus?: number }) => apiClient.get<never, Paged<BeerPickupOrder>>('drink/beerOrder/list', { data })
+export const getBeerOrderList = (data: PageQuery & { orderStatus?: number }) => apiClient.getPage<BeerPickupOrder>('drink/beerOrder/list', { data })
 
 export const getBeerOrderDetail = (id?: string) => apiClient.get<BeerPickupOrder | null>('drink/beerOrder/detail', { data: { id } })
 
@@ -79,7 +79,7 @@ export interface BeerGift {
 
 export const getBeerGiveStatistics = () => apiClient.get<{ waitMoney?: Amount, alreadyMoney?: Amount, waitNumber?: Amount } | null>('drink/api/beer/give/statistics')
 
-export const getBeerGiveList = (data: PageQuery) => apiClient.get<Paged<BeerGift>>('drink/api/beer/give/list', { data })
+export const getBeerGiveList = (data: PageQuery) => apiClient.getPage<BeerGift>('drink/api/beer/give/list', { data })
 
 /** Returns the gift. With `shareUrl`, the path of its uploaded poster, it records that on the gift. */
 export const getBeerGiftShare = (data: { paycode: string, shareUrl?: string }) => apiClient.post<BeerGift | null>('drink/api/beer/give/share', { data })
@@ -96,7 +96,7 @@ export interface LiquorCard {
   updateTime?: string | null
 }
 
-export const getLiquorCardList = (data: PageQuery & { status?: number }) => apiClient.get<Paged<LiquorCard>>('order/api/liquor/card/list', { data })
+export const getLiquorCardList = (data: PageQuery & { status?: number }) => apiClient.getPage<LiquorCard>('order/api/liquor/card/list', { data })
 
 export const getLiquorCardStatistics = () => apiClient.get<{ waitMoney?: Amount, alreadyMoney?: Amount } | null>('order/api/liquor/card/statistics')
 
@@ -123,12 +123,12 @@ export interface FreeOrderLogEntry { id: number, userName?: string | null, updat
 
 export const getBeerQueueLog = () => apiClient.get<FreeOrderLogEntry[] | null>('drink/api/line/up/log')
 
-export const getBeerQueueList = (data: PageQuery & { status?: number }) => apiClient.get<Paged<FreeOrderQueueEntry>>('drink/api/line/up/list', { data })
+export const getBeerQueueList = (data: PageQuery & { status?: number }) => apiClient.getPage<FreeOrderQueueEntry>('drink/api/line/up/list', { data })
 
 export interface PromotedMember { id: number, userPhoto?: string | null, userNickname?: string | null, userName?: string | null }
 
 /** `userLevel`: 5 machine owners, 4 service stations. */
-export const getPromotionTeamList = (data: PageQuery & { userLevel?: number }) => apiClient.get<Paged<PromotedMember>>('customer/api/device/promotion/subscriber/list', { data })
+export const getPromotionTeamList = (data: PageQuery & { userLevel?: number }) => apiClient.getPage<PromotedMember>('customer/api/device/promotion/subscriber/list', { data })
 
 /** Despite their names, `servicebeerNum` counts the machine owners and `subscribeerNum` the service stations. */
 export const getPromotionStatistics = () => apiClient.get<{ subscribeerNum?: Amount, servicebeerNum?: Amount } | null>('customer/api/device/promotion/subscriber/statistics')

@@ -1,4 +1,4 @@
-import type { Paged, PageQuery, RequestOptions } from '@/common/request'
+import type { PageQuery, RequestOptions } from '@/common/request'
 import { apiClient, apiPath, cookieJar, imHttpBasePath } from '@/common/request'
 
 export type ImId = string | number
@@ -78,7 +78,7 @@ export function uploadChatImage(filePath: string, formData: { chatlinkid: string
 export const getStorePhotos = (data: { ids: string }) => apiClient.get<{ nickName?: string }[]>('merchant/customer/store/get/photo/batch', { data })
 
 export function getOrderDeputyList(data: PageQuery & { storeId?: string, deputyId?: string }) {
-  return apiClient.get<Paged<OrderLineRow>>('order/api/main/deputy/list', { data })
+  return apiClient.getPage<OrderLineRow>('order/api/main/deputy/list', { data })
 }
 
 /** `imgUrls` is a comma list. */
@@ -87,7 +87,7 @@ export function getProductDetail(data: { id: string }) {
 }
 
 const goodsOfUser = (source: number) => (data: PageQuery & { storeId?: string }) =>
-  apiClient.get<Paged<ChatGoods>>(apiPath`customer/api/product/list/${source}`, { data })
+  apiClient.getPage<ChatGoods>(apiPath`customer/api/product/list/${source}`, { data })
 
 export const getFootprintGoods = goodsOfUser(1)
 export const getCollectedGoods = goodsOfUser(2)

@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient } from '@/common/request'
 
 export interface CheckInDay {
@@ -29,4 +29,4 @@ export const checkIn = () => apiClient.post('customer/api/check/userCheck')
 
 export const getCheckInRules = () => apiClient.get<string>('customer/api/check/getRegulationTxt')
 
-export const getCheckInRecordList = (data: PageQuery) => apiClient.get<never, Paged<CheckInRecord>>('customer/api/check/records', { data })
+export const getCheckInRecordList = (data: PageQuery) => apiClient.getPage<CheckInRecord>('customer/api/check/records', { data })

@@ -1,6 +1,6 @@
 import type { GoodsItem } from './goods'
 import type { StoreInfo } from './stores'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 /** What is marked: 1 a goods, 2 a store. */
@@ -18,14 +18,14 @@ export function uncollect({ targetId }: { targetId: string | number }, kind: Col
 
 export type KeptGoods = Pick<GoodsItem, 'id' | 'name' | 'coverImg' | 'price'>
 
-export const getCollectGoodsList = (data: PageQuery) => apiClient.get<never, Paged<KeptGoods>>('customer/api/collect/1', { data })
+export const getCollectGoodsList = (data: PageQuery) => apiClient.getPage<KeptGoods>('customer/api/collect/1', { data })
 
-export const getCollectStoreList = (data: PageQuery) => apiClient.get<never, Paged<StoreInfo>>('customer/api/collect/2', { data })
+export const getCollectStoreList = (data: PageQuery) => apiClient.getPage<StoreInfo>('customer/api/collect/2', { data })
 
 /** Goods that the user has looked at. */
 export interface FootprintRecord { id: string, createTime: string, product?: KeptGoods | null }
 
-export const getFootprintList = (data: PageQuery) => apiClient.get<never, Paged<FootprintRecord>>('customer/api/footprint/list', { data })
+export const getFootprintList = (data: PageQuery) => apiClient.getPage<FootprintRecord>('customer/api/footprint/list', { data })
 
 /** By the id of the goods, not of the footprint. */
 export const deleteFootprint = (goodsId: string) => apiClient.delete(apiPath`customer/api/footprint/${goodsId}`)

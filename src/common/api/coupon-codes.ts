@@ -1,5 +1,5 @@
 import type { CouponTerms } from './coupons'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
 import { apiClient } from '@/common/request'
 
@@ -46,4 +46,4 @@ export const generateCouponShareCode = (data: { shareUrl: string, pcShareUrl: st
   apiClient.get<CouponShareCode[]>('customer/api/activity/coupon/share/generateCode', { data })
 
 export const getCouponShareRecordList = (data: PageQuery & { status?: number, couponShareCode?: string, couponId?: string }) =>
-  apiClient.get<never, Paged<CouponShareRecord>>('customer/api/activity/coupon/share/records', { data })
+  apiClient.getPage<CouponShareRecord>('customer/api/activity/coupon/share/records', { data })

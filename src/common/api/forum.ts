@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
 type Id = string | number
@@ -27,7 +27,7 @@ export const addForumPost = (data: { forumClassId: Id, title: string, content: s
 export const getForumPost = (id: Id) => apiClient.get<ForumPost>(apiPath`customer/forum/info/${id}`, { custom: guests })
 
 export const getForumComments = (id: Id, data: PageQuery) =>
-  apiClient.get<never, Paged<ForumComment>>(apiPath`customer/comments/list/${id}`, { data, custom: guests })
+  apiClient.getPage<ForumComment>(apiPath`customer/comments/list/${id}`, { data, custom: guests })
 
 export const addForumComment = (data: { content: string, forumId: Id }) => apiClient.post('customer/comments/add', { data, header: jsonHeader })
 

@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { rememberGoods } from '@/common/api/listed-goods-cache'
 import { apiClient } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
@@ -123,18 +123,18 @@ const guests = { auth: false }
 
 /** Goods of the mall. */
 export async function getGoodsList(data: GoodsQuery) {
-  const response = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/list', { data, custom: guests })
+  const response = await apiClient.getPage<GoodsItem>('customer/api/product/list', { data, custom: guests })
   rememberGoods(response.rows)
   return response
 }
 
 /** Goods of the stores around the corner. */
 export function getNearbyGoodsList(data: GoodsQuery) {
-  return apiClient.get<Paged<GoodsItem>>('customer/api/product/nearby/list', { data, custom: guests })
+  return apiClient.getPage<GoodsItem>('customer/api/product/nearby/list', { data, custom: guests })
 }
 
 export async function getRecommendGoodsList(data: PageQuery) {
-  const response = await apiClient.get<never, Paged<GoodsItem>>('customer/api/product/recommend', { data, custom: guests })
+  const response = await apiClient.getPage<GoodsItem>('customer/api/product/recommend', { data, custom: guests })
   rememberGoods(response.rows)
   return response
 }

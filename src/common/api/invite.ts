@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
 import type { PeriodParams } from '@/common/utils/period'
 import { apiClient } from '@/common/request'
@@ -46,17 +46,17 @@ export const getFansCount = () => apiClient.get<{ totalFans?: number, todayFans?
 export const getParentInfo = () => apiClient.get<never, InviterInfo>('customer/api/parent/info')
 
 export const getFansList = (data: PageQuery & PeriodParams & { userNickname?: string }) =>
-  apiClient.get<Paged<FanRecord>>('customer/api/my/fans/list', { data })
+  apiClient.getPage<FanRecord>('customer/api/my/fans/list', { data })
 
 export const getInviteRewardList = (data: PageQuery & PeriodParams) =>
-  apiClient.get<never, Paged<InviteRewardRecord>>('customer/api/my/invite/rewards', { data })
+  apiClient.getPage<InviteRewardRecord>('customer/api/my/invite/rewards', { data })
 
 export const getTeamFansList = (data: PageQuery) =>
-  apiClient.get<Paged<TeamMember>, { payMoneyAll?: Amount }>('customer/api/team/fans', { data })
+  apiClient.getPage<TeamMember, { payMoneyAll?: Amount }>('customer/api/team/fans', { data })
 
 /** `total` counts those whom the user invited, `teamCount` their fans too. */
 export const getTeamInfo = (data: PageQuery) =>
-  apiClient.get<never, Paged<TeamMember> & { teamCount?: number, payMoneyAll?: Amount }>('customer/api/team/info', { data })
+  apiClient.getPage<TeamMember, { teamCount?: number, payMoneyAll?: Amount }>('customer/api/team/info', { data })
 
 export const getRelatedStoreList = (data: PageQuery & AssociatedStoreQuery) =>
-  apiClient.get<never, Paged<AssociatedStore>>('customer/api/store/related/list', { data })
+  apiClient.getPage<AssociatedStore>('customer/api/store/related/list', { data })

@@ -1,6 +1,6 @@
 import type { FormAnswer, FormDefinition } from './forms'
 import type { PayFields, PayResponse } from './pay'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
 import { apiClient, jsonHeader } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
@@ -34,6 +34,6 @@ export const browseLayoutForm = (data: LayoutFormAnswers) =>
 export const submitLayoutForm = (data: LayoutFormAnswers & Partial<PayFields>): Promise<PayResponse> =>
   apiClient.post('customer/api/sysform/sub', { data, ...asJson })
 
-export const getFormOrderList = (query: PageQuery) => apiClient.get<Paged<FormOrder>>('customer/api/sysform/order/list', { data: query })
+export const getFormOrderList = (query: PageQuery) => apiClient.getPage<FormOrder>('customer/api/sysform/order/list', { data: query })
 
 export const getFormOrder = (id?: string) => apiClient.get<FormOrder>('customer/api/sysform/order/get', { data: { id } })

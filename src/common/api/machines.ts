@@ -1,7 +1,7 @@
 import type { RegionId } from './address'
 import type { MachinePayMode } from './beer'
 import type { PayResponse } from './pay'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
 
@@ -36,13 +36,13 @@ export interface BeerDevice extends BeerDeviceInfo {
 
 /** The machines around a point, the nearest first. */
 export function getBeerDeviceList(data: PageQuery & { latitude: number, longitude: number, keyword?: string }) {
-  return apiClient.get<never, Paged<BeerDevice>>('drink/api/device/nearby', { data })
+  return apiClient.getPage<BeerDevice>('drink/api/device/nearby', { data })
 }
 
 /** The owner's revenue from all of them stands beside the rows. */
 export interface TotalRevenue { dividendMoneyAll?: Amount }
 
-export const getMyDeviceList = (data: PageQuery) => apiClient.get<never, Paged<BeerDevice> & TotalRevenue>('drink/cus/device/list', { data })
+export const getMyDeviceList = (data: PageQuery) => apiClient.getPage<BeerDevice, TotalRevenue>('drink/cus/device/list', { data })
 
 export const getBeerDeviceInfo = (deviceId?: string) => apiClient.get<BeerDevice | null>(apiPath`drink/cus/device/getInfo/${deviceId}`, { custom: { isLoading: true } })
 
@@ -86,13 +86,13 @@ export interface VendingRevenueRecord extends RevenueRecord {
   params?: { deviceName?: string | null } | null
 }
 
-export const getDeviceDividendLog = (data: PageQuery & RevenueRecordFilter) => apiClient.get<Paged<BeerDeviceRevenueRecord>>('drink/cus/dividendLog/list', { data })
+export const getDeviceDividendLog = (data: PageQuery & RevenueRecordFilter) => apiClient.getPage<BeerDeviceRevenueRecord>('drink/cus/dividendLog/list', { data })
 
 /** Of all the owner's beer machines. */
 export const getDividendStatistics = () => apiClient.get<{ jiuquanReward?: Amount, diyongquanReward?: Amount } | null>('drink/cus/dividendLog/myReward/statistics')
 
 export function getVendingRevenueLog(data: PageQuery & RevenueRecordFilter) {
-  return apiClient.get<never, Paged<VendingRevenueRecord> & TotalRevenue>('customer/api/vending/dividend/list', { data })
+  return apiClient.getPage<VendingRevenueRecord, TotalRevenue>('customer/api/vending/dividend/list', { data })
 }
 
 export interface VendingDevice {
@@ -103,7 +103,7 @@ export interface VendingDevice {
   params?: { deviceName?: string | null, regionName?: string | null } | null
 }
 
-export const getVendingDeviceList = (data: PageQuery) => apiClient.get<never, Paged<VendingDevice> & TotalRevenue>('customer/api/vending/device/list', { data })
+export const getVendingDeviceList = (data: PageQuery) => apiClient.getPage<VendingDevice, TotalRevenue>('customer/api/vending/device/list', { data })
 
 /** What a customer chose at a vending machine. */
 export interface DeviceOrder {
@@ -143,6 +143,6 @@ export interface DeviceEarning {
 
 export interface DeviceSettlement { remark?: string | null, settleDate?: string | null, money?: Amount }
 
-export const getDeviceEarningList = (data: PageQuery) => apiClient.get<never, Paged<DeviceEarning>>('customer/api/device/earning/list', { data })
+export const getDeviceEarningList = (data: PageQuery) => apiClient.getPage<DeviceEarning>('customer/api/device/earning/list', { data })
 
-export const getDeviceEarningLog = (data: PageQuery) => apiClient.get<never, Paged<DeviceSettlement>>('customer/api/device/earning/log', { data })
+export const getDeviceEarningLog = (data: PageQuery) => apiClient.getPage<DeviceSettlement>('customer/api/device/earning/log', { data })

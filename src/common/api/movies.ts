@@ -1,6 +1,7 @@
 import type { PayFields, PayResponse } from './pay'
 import type { PageQuery } from '@/common/request'
-import { apiClient, jsonHeader } from '@/common/request'
+import { successCodes } from '@/common/constants'
+import { apiClient, jsonHeader, pageOf } from '@/common/request'
 
 /** The ticket service writes its ids as numbers in one response and as texts in another. */
 export type MovieId = number | string
@@ -131,14 +132,18 @@ export const getMovieCityByLocation = (point: { longitude: number, latitude: num
 
 export const getMovieRegions = (ci: MovieId) => apiClient.post<MovieRegion[]>('customer/jinquan/film/region', { data: { ci } })
 
-export const getMovieHotFilms = (query: FilmQuery) => apiClient.post<Film[]>('customer/jinquan/film/hot', { data: withServicePaging(query) })
+const getFilms = async (path: string, query: FilmQuery) => pageOf<Film>(await apiClient.post<Film[]>(path, { data: withServicePaging(query) }))
 
-export const getMovieComingFilms = (query: FilmQuery) => apiClient.post<Film[]>('customer/jinquan/film/coming', { data: withServicePaging(query) })
+export const getMovieHotFilms = (query: FilmQuery) => getFilms('customer/jinquan/film/hot', query)
 
-/** Resolves with the ticket service's own envelope, which stands inside the shop's. */
+export const getMovieComingFilms = (query: FilmQuery) => getFilms('customer/jinquan/film/coming', query)
+
+/** The ticket service's own envelope stands inside the shop's, with a refusal of its own. */
 export async function getMovieCinemaList(query: CinemaQuery) {
-  const { data } = await apiClient.post<{ code: number, data?: Cinema[], total?: number } | null>('customer/jinquan/film/cinema/list', { data: withServicePaging(query) })
-  return data ?? { code: 200, data: [] as Cinema[] }
+  const { data } = await apiClient.post<{ code: number, data?: Cinema[] } | null>('customer/jinquan/film/cinema/list', { data: withServicePaging(query) })
+  if (data && !successCodes.includes(data.code))
+    throw data
+  return pageOf<Cinema>(data ?? {})
 }
 
 export const getMovieShowDates = (query: { filmId: MovieId, ci?: MovieId }) => apiClient.post<string[]>('customer/jinquan/film/show/date', { data: query })

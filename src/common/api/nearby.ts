@@ -1,6 +1,6 @@
 import type { GoodsItem } from './goods'
 import type { GoodsEvaluation } from './reviews'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 export type GoodsTile = Pick<GoodsItem, 'id' | 'coverImg' | 'name' | 'price'>
@@ -67,7 +67,7 @@ const guests = { auth: false }
 
 /** The position is sent in the headers of every request. */
 export function getNearbyStoreList(data: PageQuery & NearbyStoreFilters) {
-  return apiClient.get<Paged<NearbyStore>>('merchant/customer/nearby/list', { data, custom: guests })
+  return apiClient.getPage<NearbyStore>('merchant/customer/nearby/list', { data, custom: guests })
 }
 
 export function getNearbyStoreDetail(id: string | number) {
@@ -76,5 +76,5 @@ export function getNearbyStoreDetail(id: string | number) {
 
 /** `hasPhoto` 1: only reviews with pictures. */
 export function getStoreEvaluationList(data: PageQuery & { storeId?: string | number, hasPhoto?: 1 }) {
-  return apiClient.get<never, Paged<StoreEvaluation>>('product/customer/nearby/evaluate/list', { data, custom: guests })
+  return apiClient.getPage<StoreEvaluation>('product/customer/nearby/evaluate/list', { data, custom: guests })
 }

@@ -1,6 +1,6 @@
 import type { GoodsCoupon } from './coupons'
 import type { GoodsItem } from './goods'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 interface CouponGoods extends GoodsItem { stock?: number }
@@ -14,5 +14,5 @@ export function getNewcomerGoods(data: { subareaId: string }) {
 
 /** The goods that a coupon can be used on. */
 export function getCouponGoodsPage({ couponCode, ...data }: PageQuery & { couponCode: string }) {
-  return apiClient.get<never, Paged<CouponGoods>>(apiPath`customer/api/activity/coupon/product/page/${couponCode}`, { data, custom: guests })
+  return apiClient.getPage<CouponGoods>(apiPath`customer/api/activity/coupon/product/page/${couponCode}`, { data, custom: guests })
 }

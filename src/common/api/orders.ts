@@ -1,5 +1,5 @@
 import type { PayResponse } from './pay'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 type Amount = number | string
@@ -98,7 +98,7 @@ export interface OrderFilter { receivingType?: number, receivingStatus?: number,
 
 /** The shopper's orders, the newest first. */
 export const getOrderList = (query: PageQuery & OrderFilter) =>
-  apiClient.get<never, Paged<Order>>('order/api/main/list', { data: query })
+  apiClient.getPage<Order>('order/api/main/list', { data: query })
 
 /** Takes a record's id or an order's number. */
 export const getOrderDetail = (id: Order['id']) => apiClient.get<Order>(apiPath`order/api/main/${id}`)

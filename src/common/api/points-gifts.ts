@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, jsonHeader } from '@/common/request'
 
 type Figure = number | string | null
@@ -35,12 +35,12 @@ export interface PointsGiveRecord {
   updateTime?: string
 }
 
-export const getPointsGiveList = (data: PageQuery & OfModel) => apiClient.get<{ list: PointsGiveRecord[], total: number }>('customer/profit/list', { data })
+export const getPointsGiveList = (data: PageQuery & OfModel) => apiClient.getPage<PointsGiveRecord>('customer/profit/list', { data })
 
 export interface PointsGivePeriod { period: number, money?: Figure, updateTime?: string }
 
 export function getPointsGiveDetailList(data: PageQuery & { id?: string, hadSendPeriod?: string }) {
-  return apiClient.get<{ list: PointsGivePeriod[], total: number }>('customer/profit/periods', { data })
+  return apiClient.getPage<PointsGivePeriod>('customer/profit/periods', { data })
 }
 
 export interface PointsTransferLogEntry {
@@ -53,7 +53,7 @@ export interface PointsTransferLogEntry {
   createTime?: string
 }
 
-export const getPointsTransferLog = (data: PageQuery) => apiClient.get<Paged<PointsTransferLogEntry>>('customer/profit/log', { data })
+export const getPointsTransferLog = (data: PageQuery) => apiClient.getPage<PointsTransferLogEntry>('customer/profit/log', { data })
 
 interface Move extends OfModel { payword: string, sendMoney: string }
 interface Gift extends Move { sendTarget: string, validatorCode: string }

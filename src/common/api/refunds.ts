@@ -1,6 +1,6 @@
 import type { OrderDeputy } from './orders'
 import type { RefundRecord } from '@/common/orders'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 /** Money asked back for one goods line. Its codes stand in common/orders/refunds. */
@@ -37,7 +37,7 @@ type RefundId = Refund['refundId']
 
 const masked = { isLoading: true }
 
-export const getRefundList = (query: PageQuery) => apiClient.get<never, Paged<Refund>>('order/api/order/refund/list', { data: query })
+export const getRefundList = (query: PageQuery) => apiClient.getPage<Refund>('order/api/order/refund/list', { data: query })
 
 export const getRefundDetail = (id: RefundId) => apiClient.get<Refund>(apiPath`order/api/order/refund/${id}`)
 

@@ -1,6 +1,6 @@
 import type { PayFields, PayResponse } from './pay'
 import type { ReviewFields } from './reviews'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
 
@@ -98,7 +98,7 @@ export const previewAppointmentOrder = (data: Partial<Booking>) => apiClient.get
 export const createAppointmentOrder = (data: Partial<Booking> & PayFields): Promise<PayResponse> => apiClient.post('customer/api/appointment/order', { data })
 
 export const getReservationOrderList = (data: PageQuery & { state?: string, serviceName?: string }) =>
-  apiClient.get<Paged<AppointmentOrder>>('merchant/customer/appointment/order/list', { data })
+  apiClient.getPage<AppointmentOrder>('merchant/customer/appointment/order/list', { data })
 
 export const getReservationOrderDetail = (data: { id?: Id }) => apiClient.get<AppointmentOrder>('merchant/customer/appointment/order/detail', { data })
 

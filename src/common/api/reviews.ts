@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient } from '@/common/request'
 
 export interface GoodsEvaluation {
@@ -24,7 +24,7 @@ const guests = { auth: false }
 
 /** `hasPhoto` 1: only reviews with pictures. */
 export function getGoodsEvaluationList(data: PageQuery & { productId: string | number, hasPhoto?: 1 }) {
-  return apiClient.get<never, Paged<GoodsEvaluation>>('product/customer/evaluate/list', { data, custom: guests })
+  return apiClient.getPage<GoodsEvaluation>('product/customer/evaluate/list', { data, custom: guests })
 }
 
 export function getEvaluationStatistics(data: { productId: string | number }) {

@@ -1,5 +1,5 @@
 import type { PayFields, PayResponse } from './pay'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 /** A sum that was paid at a store's counter. */
@@ -39,5 +39,5 @@ export function evaluateStorePayment(data: { orderId?: string, score: number, co
 
 /** Between two days. `count` and `moneyPay` sum up the whole period. */
 export function getStorePayDetailList(data: PageQuery & { startTime?: string, endTime?: string }) {
-  return apiClient.get<Paged<StorePaymentRecord>, { count?: number, moneyPay?: number }>('customer/api/store/pay/list', { data })
+  return apiClient.getPage<StorePaymentRecord, { count?: number, moneyPay?: number }>('customer/api/store/pay/list', { data })
 }

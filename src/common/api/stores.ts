@@ -1,5 +1,5 @@
 import type { GoodsItem } from './goods'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient } from '@/common/request'
 
 export interface StoreInfo {
@@ -36,12 +36,12 @@ export function getStoreInfo(data: { id: string | number }) {
 }
 
 export function searchStoreList(data: PageQuery & { keyword?: string }) {
-  return apiClient.get<Paged<FoundStore>>('customer/api/store/search', { data, custom: guests })
+  return apiClient.getPage<FoundStore>('customer/api/store/search', { data, custom: guests })
 }
 
 /** Stores that can hand out what was ordered, by name. */
 export function searchPickupStoreList(data: PageQuery & { name?: string }) {
-  return apiClient.get<Paged<Pick<StoreInfo, 'id' | 'name'>>>('customer/api/store/pickup/list', { data })
+  return apiClient.getPage<Pick<StoreInfo, 'id' | 'name'>>('customer/api/store/pickup/list', { data })
 }
 
 /** The first level, or the shelves below `pid`. */

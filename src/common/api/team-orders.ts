@@ -1,5 +1,5 @@
 import type { Order, OrderDeputy } from './orders'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import type { Amount } from '@/common/utils/money'
 import type { PeriodParams } from '@/common/utils/period'
 import { apiClient, apiPath } from '@/common/request'
@@ -32,8 +32,10 @@ export interface TeamRewardLog {
   params?: { order?: TeamOrder }
 }
 
-/** `data.total` counts the orders and `orderMoney` is their turnover; the `total` beside the rows is for paging. */
-export const getTeamRewardLogList = (data: PageQuery & PeriodParams & { userNickName?: string, state?: number }) =>
-  apiClient.get<{ total?: number } | undefined, Paged<TeamRewardLog> & { orderMoney?: Amount }>('customer/api/team/reward/log/list', { data })
+/** `orderCount` and `orderMoney` sum up the orders; several rows may belong to one of them. */
+export async function getTeamRewardLogList(query: PageQuery & PeriodParams & { userNickName?: string, state?: number }) {
+  const { data, ...page } = await apiClient.getPage<TeamRewardLog, { data?: { total?: number } | null, orderMoney?: Amount }>('customer/api/team/reward/log/list', { data: query })
+  return { ...page, orderCount: data?.total }
+}
 
 export const getTeamRewardLog = (id: string) => apiClient.get<TeamRewardLog>(apiPath`customer/api/team/reward/log/${id}`)

@@ -50,6 +50,6 @@ export const buyTimeCard = (data: PayFields & { cardId: Id }): Promise<PayRespon
 
 /** With `skuId`: the cards that can pay for this service. */
 export const getTimeCardList = (data: PageQuery & { status: number, skuId?: Id }) =>
-  apiClient.get<TimeCard[], { total: number }>('merchant/customer/seqcard/mine', { data })
+  apiClient.getPage<TimeCard>('merchant/customer/seqcard/mine', { data })
 
 export const getTimeCardServices = (data: { carId?: Id }) => apiClient.get<TimeCardService[]>('merchant/customer/seqcard/carId', { data, custom: { isLoading: true } })

@@ -1,5 +1,5 @@
 // Points that are kept as tokens: rights value, ZEB and its flames, vouchers, and their records on the chain.
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, jsonHeader } from '@/common/request'
 
 type Figure = number | string | null
@@ -25,7 +25,7 @@ export interface RightsRecord {
 }
 
 /** `time` is a month: "2026-05". */
-export const getRightsRecordList = (data: PageQuery & { time?: string }) => apiClient.get<Paged<RightsRecord>>('customer/api/token/rights/records', { data })
+export const getRightsRecordList = (data: PageQuery & { time?: string }) => apiClient.getPage<RightsRecord>('customer/api/token/rights/records', { data })
 
 /** Responds with the vouchers credited. */
 export function convertRightsToVoucher(data: { payWord: string, money: string }) {
@@ -57,7 +57,7 @@ export interface TokenRecord {
   transNumber?: Figure
 }
 
-export const getTokenRecordList = (data: PageQuery) => apiClient.get<Paged<TokenRecord> | null>('customer/api/contract/transaction/list', { data })
+export const getTokenRecordList = (data: PageQuery) => apiClient.getPage<TokenRecord>('customer/api/contract/transaction/list', { data })
 
 export const getChainTransaction = (id: string) => apiClient.get<TokenRecord | null>('customer/api/contract/transaction/get', { data: { id } })
 
@@ -75,7 +75,7 @@ export interface FlameTask {
   status: number
 }
 
-export const getFlameTaskList = (data: PageQuery) => apiClient.get<never, Paged<FlameTask>>('customer/api/flame/tasks', { data })
+export const getFlameTaskList = (data: PageQuery) => apiClient.getPage<FlameTask>('customer/api/flame/tasks', { data })
 
 export const getTokenPrice = () => apiClient.get<{ currentPrice?: Figure } | null>('customer/api/flame/price')
 

@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath, imHttpBasePath } from '@/common/request'
 
 export interface UserInfo {
@@ -83,7 +83,7 @@ export interface SystemMessage extends Message {
   params?: { storeLogo?: string, storeName?: string, orderMoney?: number, commodityName?: string, orderCode?: string }
 }
 
-export const getMessageList = (type: string, data: PageQuery) => apiClient.get<Paged<SystemMessage>>(apiPath`customer/api/message/list/${type}`, { data })
+export const getMessageList = (type: string, data: PageQuery) => apiClient.getPage<SystemMessage>(apiPath`customer/api/message/list/${type}`, { data })
 
 export const readMessage = (type: string, messageId: string) => apiClient.post(apiPath`customer/api/message/read/${type}`, { data: { messageId } })
 

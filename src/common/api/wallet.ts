@@ -1,5 +1,5 @@
 import type { ChainContractInfo } from './tokens'
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 /** What somebody earned in one role. */
@@ -51,12 +51,12 @@ interface AccountRecordQuery extends PageQuery {
 }
 
 export function getAccountRecordList(data: AccountRecordQuery) {
-  return apiClient.get<never, Paged<AccountRecord>>('customer/api/account/records', { data })
+  return apiClient.getPage<AccountRecord>('customer/api/account/records', { data })
 }
 
 /** The records of the part of an account that cannot be spent yet. */
 export function getFrozenRecordList(data: AccountRecordQuery) {
-  return apiClient.get<never, Paged<AccountRecord>>('customer/api/account/frozen/records', { data })
+  return apiClient.getPage<AccountRecord>('customer/api/account/frozen/records', { data })
 }
 
 /** Whether an account may be given to another user (`turn`), and converted into another own one. */

@@ -1,4 +1,4 @@
-import type { Paged, PageQuery } from '@/common/request'
+import type { PageQuery } from '@/common/request'
 import { apiClient, apiPath } from '@/common/request'
 
 export interface WithdrawSettings {
@@ -37,7 +37,7 @@ interface CashRecord {
   status: number
 }
 
-export const getCashRecordList = (data: PageQuery) => apiClient.get<never, Paged<CashRecord>>('customer/api/cash/records', { data })
+export const getCashRecordList = (data: PageQuery) => apiClient.getPage<CashRecord>('customer/api/cash/records', { data })
 
 export interface BankCard { id: number | string, logo?: string, bankname: string, bankcode: string }
 

@@ -26,7 +26,7 @@ export function useNearbyStores({ categoryId, params }: { categoryId?: string | 
   const stores = usePagingList({
     // Distances are taken from the stored place, so there has to be one first
     api: (query: Parameters<typeof getNearbyStoreList>[0]) => located.then(() => getNearbyStoreList(query)),
-    option: { params: () => ({ ...filter.params, ...params?.() }), responseKey: 'data.rows' },
+    option: { params: () => ({ ...filter.params, ...params?.() }) },
   })
 
   function startOver() {

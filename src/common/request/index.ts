@@ -1,12 +1,15 @@
+import type { Page } from './page'
 import type { ApiResponse, RequestOptions, UploadOptions } from './types'
 import { settings } from '@/common/settings'
 import { parseJson } from '@/common/utils/json'
 import { appendQuery, encodeFields } from '@/common/utils/query'
 import { requestInterceptor, responseInterceptor } from './interceptors'
+import { pageOf } from './page'
 
 export { cookieJar } from './cookie-jar'
 export { buildRequestHeaders, jsonHeader } from './headers'
 export { imHttpBasePath } from './im-urls'
+export { type Page, pageOf } from './page'
 export { apiPath } from './path'
 export * from './types'
 
@@ -48,6 +51,11 @@ async function send<Result>(method: Method, path: string, options: RequestOption
  */
 export const apiClient = {
   get: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('GET', path, options),
+  /** One page of a list, and whatever else the response has beside it: `getPage<Fan, { count: number }>`. */
+  async getPage<Row, Beside = unknown>(path: string, options?: RequestOptions): Promise<Page<Row> & Beside> {
+    const response = await send<ApiResponse<unknown, Beside>>('GET', path, options)
+    return { ...response, ...pageOf<Row>(response) }
+  },
   post: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('POST', path, options),
   put: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('PUT', path, options),
   delete: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('DELETE', path, options),

@@ -4,9 +4,6 @@ export type ApiResponse<Data = unknown, Top = unknown> = { code: number, msg: st
 /** Which page of a list is asked for, counted from 1. */
 export interface PageQuery { pageNum?: number, pageSize?: number }
 
-/** The fields beside the code of a paged response. */
-export interface Paged<Row> { rows: Row[], total: number }
-
 export interface Coordinates { latitude: number | string, longitude: number | string }
 
 /** Options of a single call. */

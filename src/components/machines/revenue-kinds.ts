@@ -1,5 +1,5 @@
 import type { BeerDeviceRevenueRecord, RevenueRecordFilter, TotalRevenue, VendingRevenueRecord } from '@/common/api/machines'
-import type { Paged, PageQuery } from '@/common/request'
+import type { Page, PageQuery } from '@/common/request'
 import { getDeviceDividendLog, getVendingRevenueLog } from '@/common/api/machines'
 import { asSent } from '@/common/machines'
 import { timeText } from '@/common/utils/date'
@@ -9,16 +9,13 @@ type RevenueRecord = BeerDeviceRevenueRecord & VendingRevenueRecord
 type Row = (record: RevenueRecord) => { label: string, text: string, copy?: string }
 
 interface RevenueKind {
-  api: (query: PageQuery & RevenueRecordFilter) => Promise<{ code: number } & Partial<Paged<RevenueRecord>> & TotalRevenue>
+  api: (query: PageQuery & RevenueRecordFilter) => Promise<Page<RevenueRecord> & TotalRevenue>
   /** The page is about the machine that its query names. */
   ofOne: boolean
   /** What stands above the records: the rewards of all beer machines, or the total that comes with the rows. */
   head?: 'rewards' | 'total'
   rows: Row[]
 }
-
-/** The rows of the beer machines come inside `data`, those of the vending machines beside it. */
-const beerLog: RevenueKind['api'] = query => getDeviceDividendLog(query).then(({ code, data }) => ({ code, ...data }))
 
 const amount = (label: string, field: keyof RevenueRecord & `${string}${'Money' | 'Reward'}`): Row => record => ({ label, text: asSent(record[field]) })
 const order: Row = ({ orderId }) => ({ label: '订单编号', text: orderId ?? '', copy: orderId ?? undefined })
@@ -31,8 +28,8 @@ const vendingAmounts = [amount('订单金额', 'orderPayMoney'), amount('收益�
 
 /** Everything in which the four pages of revenue records differ. */
 export const revenueKinds: Record<'allBeer' | 'oneBeer' | 'allVending' | 'oneVending', RevenueKind> = {
-  allBeer: { api: beerLog, ofOne: false, rows: [beerPrice, amount('酒券收益', 'jiuquanReward'), vouchers, order, machine, time] },
-  oneBeer: { api: beerLog, ofOne: true, head: 'rewards', rows: [beerPrice, amount('可赠酒券收益', 'canSendReward'), vouchers, time] },
+  allBeer: { api: getDeviceDividendLog, ofOne: false, rows: [beerPrice, amount('酒券收益', 'jiuquanReward'), vouchers, order, machine, time] },
+  oneBeer: { api: getDeviceDividendLog, ofOne: true, head: 'rewards', rows: [beerPrice, amount('可赠酒券收益', 'canSendReward'), vouchers, time] },
   allVending: { api: getVendingRevenueLog, ofOne: false, head: 'total', rows: [...vendingAmounts, order, machine, time] },
   oneVending: { api: getVendingRevenueLog, ofOne: true, head: 'total', rows: [...vendingAmounts, time] },
 }

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
-import type { ListApi, PagingOptions, RowOf } from './types'
+import type { PagingOptions, RowOf } from './types'
+import type { Page } from '@/common/request'
 import { ref } from 'vue'
 import { usePaging } from './use-paging'
 
@@ -13,18 +14,16 @@ import { usePaging } from './use-paging'
  *
  * `<PagedList :paging="orders">` draws it, and asks for its pages.
  */
-export function usePagingList<Api extends ListApi, const RowsPath extends string = 'rows'>(options: PagingOptions<Api, RowsPath>) {
-  type Row = RowOf<Api, RowsPath>
-  const list = ref([]) as Ref<Row[]>
+export function usePagingList<Query, Response extends Page<unknown>>(options: PagingOptions<Query, Response>) {
+  const list = ref([]) as Ref<RowOf<Response>[]>
 
   return {
     list,
-    ...usePaging<Api, Row, RowsPath>(options, {
+    ...usePaging(options, {
       count: () => list.value.length,
       clear: () => list.value = [],
-      add: (page, from) => list.value.push(...page.slice(from)),
+      add: (page, from) => list.value.push(...page.slice(from).filter(Boolean)),
       shortPageEnds: true,
-      keepsRowsWhenRefused: false,
       updatesFrom: 1,
     }),
   }

@@ -1,36 +1,25 @@
-import type { ListApi, ListQuery, ListStatus, PagingOptions } from './types'
+import type { ListStatus, PagingOptions, RowOf } from './types'
+import type { Page } from '@/common/request'
 import { computed, ref, toValue } from 'vue'
-import { successCodes } from '@/common/constants'
 import { failureText } from '@/common/utils/failure-text'
 
 /** Where a list keeps its rows, and what it makes of them. */
 interface RowStore<Row> {
   count: () => number
   clear: () => void
-  /** Takes in the rows of a page, from a position on. */
+  /** Takes in the rows of a page from a position on, without the gaps that a server may leave. */
   add: (page: Row[], from: number) => void
   /** Whether a page that isn't full is the last one. */
   shortPageEnds: boolean
-  /** Whether a refresh that the server refused leaves the old rows. */
-  keepsRowsWhenRefused: boolean
   /** With fewer rows than this, an update is a refresh. */
   updatesFrom: number
 }
 
-function valueAt(response: unknown, path: string) {
-  return path.split('.').reduce<any>((value, name) => value?.[name], response)
-}
-
 /** What all paged lists do alike: one request at a time, and only the response to the latest request counts. */
-export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
-  { api, option = {}, pageSize = 20 }: PagingOptions<Api, RowsPath>,
-  store: RowStore<Row>,
+export function usePaging<Query, Response extends Page<unknown>>(
+  { api, option = {}, pageSize = 20 }: PagingOptions<Query, Response>,
+  store: RowStore<RowOf<Response>>,
 ) {
-  type Query = ListQuery<Api>
-
-  const rowsPath: string = option.responseKey ?? 'rows'
-  const totalPath = option.totalKey ?? rowsPath.replace(/[^.]+$/, 'total')
-
   const showLoad = ref(false)
   const isGet = ref(true)
   const isBroken = ref(false)
@@ -48,48 +37,37 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
   let read = 0
   /** The rows on screen belong to an earlier query and go when the next response comes. */
   let isStale = false
-  let waiting: (Query | undefined)[] = []
+  let waiting: (Partial<Query> | undefined)[] = []
 
-  /** Takes a response in; false when the server refused. */
-  function take(response: any, start: number, size: number, replaces: boolean) {
-    const isAccepted = successCodes.includes(response.code)
-    if (replaces && (isAccepted || !store.keepsRowsWhenRefused)) {
+  /** Takes in a page that begins at row `start` of the server's list. */
+  function take({ rows, total }: Page<RowOf<Response>>, start: number, size: number, replaces: boolean) {
+    if (replaces) {
       store.clear()
       read = 0
       isStale = false
       isGet.value = true
     }
-    if (!isAccepted) {
-      failure.value = failureText(response)
-      return false
-    }
-
-    const page = valueAt(response, rowsPath) ?? []
-    if (!Array.isArray(page))
-      throw new TypeError(`A list's response has no rows at "${rowsPath}"`)
     const known = store.count()
-    store.add(page, read - start)
+    store.add(rows, read - start)
     isStuck.value = store.count() === known
-    read = Math.max(read, start + page.length)
-    const isComplete = !page.length || store.count() === Number(valueAt(response, totalPath))
-    isGet.value = !isComplete && !(store.shortPageEnds && page.length < size)
-    return true
+    read = Math.max(read, start + rows.length)
+    const isComplete = !rows.length || read === total
+    isGet.value = !isComplete && !(store.shortPageEnds && rows.length < size)
   }
 
   /** Asks for the next page or, to update them, for the first `held` rows once more. */
-  async function ask(extra?: Query, held = 0): Promise<'responded' | 'lost' | 'outdated'> {
+  async function ask(extra?: Partial<Query>, held = 0): Promise<'responded' | 'lost' | 'outdated'> {
     const number = ++latest
     const size = held || pageSize
     const start = held ? 0 : read - read % size
     let outcome: 'responded' | 'lost' = 'responded'
-    let isTaken = false
     showLoad.value = true
     try {
-      const response = await api({ pageNum: start / size + 1, pageSize: size, ...toValue(option.params), ...extra })
+      const response = await api({ pageNum: start / size + 1, pageSize: size, ...toValue(option.params), ...extra } as Query)
       if (number !== latest)
         return 'outdated'
       option.responseInterception?.(response)
-      isTaken = take(response, start, size, isStale || held > 0)
+      take(response, start, size, isStale || held > 0)
     }
     catch (reason) {
       if (number !== latest)
@@ -101,11 +79,11 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     }
     showLoad.value = false
     // An update that failed leaves the rows and the place in the list: nothing to try again there.
-    isBroken.value = !isTaken && (!held || isEmpty.value)
+    isBroken.value = outcome === 'lost' && (!held || isEmpty.value)
     return outcome
   }
 
-  async function askAndCatchUp(extra?: Query, held?: number) {
+  async function askAndCatchUp(extra?: Partial<Query>, held?: number) {
     let outcome = await ask(extra, held)
     if (outcome !== 'lost')
       return
@@ -129,14 +107,14 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     isBroken.value = isStuck.value = false
   }
 
-  async function handleQueryPage(extra?: Query) {
+  async function handleQueryPage(extra?: Partial<Query>) {
     if (showLoad.value)
       waiting.push(extra)
     else if (isGet.value)
       await askAndCatchUp(extra)
   }
 
-  async function handleRefresh(extra?: Query) {
+  async function handleRefresh(extra?: Partial<Query>) {
     handleInit()
     await askAndCatchUp(extra)
   }
@@ -146,7 +124,7 @@ export function usePaging<Api extends ListApi, Row, RowsPath extends string>(
     await handleRefresh()
   }
 
-  async function handleUpdate(extra?: Query) {
+  async function handleUpdate(extra?: Partial<Query>) {
     const held = store.count()
     if (held < store.updatesFrom)
       return handleRefresh(extra)

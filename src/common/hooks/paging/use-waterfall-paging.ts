@@ -1,24 +1,23 @@
 import type { Ref } from 'vue'
-import type { ListApi, PagingOptions, RowOf } from './types'
+import type { PagingOptions, RowOf } from './types'
+import type { Page } from '@/common/request'
 import { ref } from 'vue'
 import { usePaging } from './use-paging'
 
 /** A paged list in two columns: the rows of each page go left and right in turn. Else it is like `usePagingList`. */
-export function useWaterfallPaging<Api extends ListApi, const RowsPath extends string = 'rows'>(options: PagingOptions<Api, RowsPath>) {
-  type Row = RowOf<Api, RowsPath>
-  const leftList = ref([]) as Ref<Row[]>
-  const rightList = ref([]) as Ref<Row[]>
+export function useWaterfallPaging<Query, Response extends Page<unknown>>(options: PagingOptions<Query, Response>) {
+  const leftList = ref([]) as Ref<RowOf<Response>[]>
+  const rightList = ref([]) as Ref<RowOf<Response>[]>
 
-  const { handleInit: _, ...paging } = usePaging<Api, Row, RowsPath>(options, {
+  const { handleInit: _, ...paging } = usePaging(options, {
     count: () => leftList.value.length + rightList.value.length,
     clear: () => {
       leftList.value = []
       rightList.value = []
     },
     add: (page, from) => page.slice(from).forEach((row, index) =>
-      ((from + index) % 2 ? rightList : leftList).value.push(row)),
+      row && ((from + index) % 2 ? rightList : leftList).value.push(row)),
     shortPageEnds: false,
-    keepsRowsWhenRefused: true,
     updatesFrom: options.pageSize ?? 20,
   })
   return { leftList, rightList, ...paging }

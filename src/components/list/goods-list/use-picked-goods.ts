@@ -5,10 +5,6 @@ import { getGoodsList, getNearbyGoodsList } from '@/common/api/goods'
 import { parseJson } from '@/common/utils/json'
 import { recordsOf } from '@/common/utils/records'
 
-async function goodsByIds(ids: string, isNearby: boolean) {
-  return isNearby ? (await getNearbyGoodsList({ ids })).data.rows : (await getGoodsList({ ids })).rows
-}
-
 /** Goods that were picked by hand. Their page keeps them as they were then: `refreshes` brings today's prices and activities. */
 export function usePickedGoods(picked: GoodsItem[] | undefined, { isNearby, refreshes }: { isNearby: boolean, refreshes: boolean }) {
   const goods = shallowRef(recordsOf(picked))
@@ -16,7 +12,8 @@ export function usePickedGoods(picked: GoodsItem[] | undefined, { isNearby, refr
 
   const ids = goods.value.map(({ id }) => id).filter(Boolean).join()
   if (refreshes && ids) {
-    goodsByIds(ids, isNearby).then(rows => goods.value = recordsOf(rows), () => {})
+    const getList = isNearby ? getNearbyGoodsList : getGoodsList
+    getList({ ids }).then(({ rows }) => goods.value = recordsOf(rows), () => {})
     getGoodsActivityTitles({ productIds: ids }).then(({ data }) => {
       activities.value = new Map(recordsOf(data).map(({ id, activity }) => [id, parseJson<GoodsActivity>(activity)]))
     }, () => {})

@@ -8,6 +8,6 @@ export function useRequestedGoods(option: GoodsListOption, { isNearby, storeId }
   const params = { storeId, ...goodsQuery(option) }
   const pageSize = Number(option.categoryGoodsNumber) || undefined
   return isNearby
-    ? usePagingList({ api: getNearbyGoodsList, option: { params, responseKey: 'data.rows', totalKey: 'data.total' }, pageSize })
+    ? usePagingList({ api: getNearbyGoodsList, option: { params }, pageSize })
     : usePagingList({ api: getGoodsList, option: { params }, pageSize })
 }

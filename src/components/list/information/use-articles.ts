@@ -22,14 +22,14 @@ export function useArticles({ dateType, classifyType, classifyList, newsCategory
   /** The first page waits for the tabs, since it belongs to the first of them. Another try asks for both. */
   async function getArticles(query: PageQuery) {
     if (awaitsCategories) {
-      const { data } = await getArticleCategoryList({ isPage: false, type })
-      categories.value = recordsOf(data?.rows)
+      const { rows } = await getArticleCategoryList({ isPage: false, type })
+      categories.value = recordsOf(rows)
       awaitsCategories = false
     }
     return getArticleList({ ...query, type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId })
   }
 
-  const { list: held, status, failure, handleQueryPage, handleRefresh } = usePagingList({ api: getArticles, pageSize: 4, option: { responseKey: 'data.rows' } })
+  const { list: held, status, failure, handleQueryPage, handleRefresh } = usePagingList({ api: getArticles, pageSize: 4 })
 
   /** The tab before leaves its articles until the new ones come, so that the page does not jump; but not in their place. */
   let former = held.value

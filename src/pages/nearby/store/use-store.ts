@@ -26,7 +26,7 @@ export function useStore() {
   usePageTitle(() => store.value?.name)
 
   const groupingId = ref<string | number>()
-  const goods = usePagingList({ api: getNearbyGoodsList, option: { params: () => ({ storeId, groupingId: groupingId.value }), responseKey: 'data.rows' } })
+  const goods = usePagingList({ api: getNearbyGoodsList, option: { params: () => ({ storeId, groupingId: groupingId.value }) } })
   watch(groupingId, goods.handleReset)
 
   const tab = ref(Object.values(tabs).find(tab => String(tab) === query.step) ?? tabs.goods)

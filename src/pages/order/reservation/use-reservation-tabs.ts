@@ -16,7 +16,7 @@ export function useReservationTabs() {
   let serviceName = ''
 
   const newList = (state?: string) =>
-    usePagingList({ api: getReservationOrderList, option: { params: () => ({ state, serviceName }), responseKey: 'data.rows' }, pageSize: 10 })
+    usePagingList({ api: getReservationOrderList, option: { params: () => ({ state, serviceName }) }, pageSize: 10 })
   const all = newList()
   const lists = computed(() => [all, ...states.value.map(({ dictValue }) => newList(dictValue))])
 

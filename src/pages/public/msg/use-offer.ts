@@ -12,7 +12,7 @@ const offerDelayMs = 300
 
 async function fetchOffer({ oId, gId, sId }: Subject): Promise<Offer | undefined> {
   if (oId) {
-    const order = (await getOrderDeputyList({ deputyId: oId, storeId: sId })).data?.rows?.[0]
+    const order = (await getOrderDeputyList({ deputyId: oId, storeId: sId })).rows[0]
     return order && { order }
   }
   const goods = gId ? (await getProductDetail({ id: gId })).data : undefined
