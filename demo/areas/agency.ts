@@ -1,4 +1,5 @@
 import type { AgencyApplication } from '../../src/common/api/agency'
+import type { Plain } from '../../src/common/utils/code'
 import type { Region } from '../addresses/regions'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
@@ -17,7 +18,7 @@ const agreementContent = Object.entries({
 }).map(([title, text]) => `<h3>${title}</h3><p style="margin:8px 0 20px;">${text}</p>`).join('')
 
 /** The newest first. The year of the approved one has run out, so the shopper is no agent now. */
-const applicationsOf = defineState<AgencyApplication[]>(world => isNewcomer(world)
+const applicationsOf = defineState<Plain<AgencyApplication>[]>(world => isNewcomer(world)
   ? []
   : [
       { id: 3, agentLevel: 3, agentAddress: '上海市 上海市 徐汇区', createTime: hoursFromNow(-29.4), state: 0, reason: '' },

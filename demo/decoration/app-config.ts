@@ -1,4 +1,5 @@
 import type { AppConfig } from '../../src/common/api/layout'
+import type { Plain } from '../../src/common/utils/code'
 import { toCategory } from './links'
 import { tabPages } from './pages'
 import { poster } from './posters'
@@ -19,7 +20,7 @@ const splash = {
 }
 
 /** How the owner set up the app as a whole. */
-export const appConfig: AppConfig = {
+export const appConfig: Plain<AppConfig> = {
   pages: tabPages,
   start: { layout: JSON.stringify(splash) },
   isRefund: 'true',

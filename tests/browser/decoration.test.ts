@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { LayoutPage } from '../../src/common/api/layout'
 import { describe, expect, inject } from 'vitest'
+import { isCode } from '@/common/utils/code'
 import { arm, logIn, openApp, test } from './app'
 import { goBack } from './steps'
 
@@ -12,7 +13,7 @@ const text = (text: string) => ({ componentsName: 'richText', text: `<p>${text}<
 /** Puts other blocks on a page of the configuration: 1 is the home page, 2 the user centre. */
 async function arrange(page: Page, pageType: number, blocks: unknown, faults: Parameters<typeof arm>[1] = []) {
   const config = await (await page.request.get('/system/api/config/init')).json()
-  const pages = config.pages.map((one: LayoutPage) => one.pageType === pageType ? { ...one, text: { pageLayout: JSON.stringify(blocks) } } : one)
+  const pages = config.pages.map((one: LayoutPage) => isCode(one.pageType, pageType) ? { ...one, text: { pageLayout: JSON.stringify(blocks) } } : one)
   await arm(page, [{ path: 'config/init', answer: { ...config, pages } }, ...faults])
 }
 

@@ -3,6 +3,7 @@ import { refundStep, refundTips } from '@/common/orders/refunds'
 import { readGatewayForm } from '@/common/payment/card-gateway'
 import { nextStep } from '@/common/payment/next-step'
 import { settings } from '@/common/settings'
+import { withCodes } from '@/common/utils/code'
 import { movementsOf } from '../../demo/account/wallet'
 import { ordersOf, states } from '../../demo/orders'
 import { applyForRefund, decidingMs, paidFor, refundsOn, sendBack, withdraw } from '../../demo/orders/line-refunds'
@@ -28,10 +29,10 @@ describe('where a refund stands', () => {
     [2, 5, 1, '退款退货成功', '商家已确认收货', 'money'],
     [2, 5, 2, '商家拒绝', '商家已确认收货', undefined],
   ])('type %i at step %i with money %i', (applyType, refundSts, returnMoneySts, headline, message, block) =>
-    expect(refundStep({ applyType, refundSts, returnMoneySts })).toEqual({ headline, message, block }))
+    expect(refundStep(withCodes({ applyType, refundSts, returnMoneySts }))).toEqual({ headline, message, block }))
 
   it('has tips until the money is back, and one more for a return', () => {
-    expect([[1, 0], [2, 2], [2, 1]].map(([applyType, returnMoneySts]) => refundTips({ applyType, returnMoneySts }).length)).toEqual([3, 4, 0])
+    expect([[1, 0], [2, 2], [2, 1]].map(([applyType, returnMoneySts]) => refundTips(withCodes({ applyType, returnMoneySts })).length)).toEqual([3, 4, 0])
   })
 })
 

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { bookableClasses, bookingDays, cardBackground, endingOf, limitLine, offerBackground, priceLine, validityLine } from '@/common/booking'
+import { withCodes } from '@/common/utils/code'
 import { bookingAsked, cancelReservation, markPaid, previewRecord, reserve } from '../../demo/booking/reservations'
 import { classesOn, dayFromNow, staff } from '../../demo/booking/services'
 import { cardRecord, cardsOf, issueCard, offerAsked } from '../../demo/booking/time-cards'
@@ -42,19 +43,19 @@ describe('what a time card says', () => {
 
   it('of its validity and its limit', async () => {
     const effectiveTime = '2025-03-01 23:59:59'
-    expect([{ isEffective: 1, effectiveTime }, { isEffective: 0, effectiveTime }, { isEffective: 0 }].map(card => validityLine({ id: 1, ...card }))).toEqual(['永久有效', '2025.03.01前有效', ''])
-    expect([1, 0].map(isRf => limitLine({ id: 1, isRf, limitDays: 7, limitNumber: 2 }))).toEqual(['每7天可兑换2次', ''])
+    expect([{ isEffective: 1, effectiveTime }, { isEffective: 0, effectiveTime }, { isEffective: 0 }].map(card => validityLine(withCodes({ id: 1, ...card })))).toEqual(['永久有效', '2025.03.01前有效', ''])
+    expect([1, 0].map(isRf => limitLine(withCodes({ id: 1, isRf, limitDays: 7, limitNumber: 2 })))).toEqual(['每7天可兑换2次', ''])
   })
 
   it('stands on a colour or a picture', () => {
     const card = { id: 1, cardId: 1, background: '255,0,0,1', backgroundUrl: '/a.png' }
-    expect(['2', '3', '1'].map(colorType => offerBackground({ ...card, colorType }))).toEqual([{ colour: 'rgba(255,0,0,1)' }, { picture: '/a.png' }, { colour: '255,0,0,1' }])
+    expect(['2', '3', '1'].map(colorType => offerBackground(withCodes({ ...card, colorType })))).toEqual([{ colour: 'rgba(255,0,0,1)' }, { picture: '/a.png' }, { colour: '255,0,0,1' }])
     expect(cardBackground({ ...card, background: '' })).toEqual({ picture: '/a.png' })
   })
 })
 
 it('a reservation is over when it is closed or completed; an unknown state is not', () => {
-  expect([-1, 0, 1, 2, 3, 9].map(state => endingOf({ state })?.slice(-5))).toEqual(['Tips2', undefined, undefined, 'Tips1', 'Tips1', undefined])
+  expect([-1, 0, 1, 2, 3, 9].map(state => endingOf(withCodes({ state }))?.slice(-5))).toEqual(['Tips2', undefined, undefined, 'Tips1', 'Tips1', undefined])
 })
 
 describe('bookings in the demo shop', () => {

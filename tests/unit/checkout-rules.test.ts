@@ -1,10 +1,12 @@
-import type { DeductionOption, OrderGroup, OrderLine, OrderPreview, PricedOrder } from '@/common/api/checkout'
+import type { DeductionOption, OrderCoupon, OrderGroup, OrderLine, OrderPreview, PricedOrder } from '@/common/api/checkout'
 import type { Submission } from '@/common/checkout'
+import type { Plain } from '@/common/utils/code'
 import { describe, expect, it } from 'vitest'
 import { checkBest, chosenCoupons, deductionMap, deductionTotal, isShipped, missingIn, modesFor, orderFields, splitLines, toggleDeduction, wayOf, ways, worthOf } from '@/common/checkout'
+import { withCodes } from '@/common/utils/code'
 import { seatsLeft } from '@/components/goods/group-seats/seats-left'
 
-const line = (more: Partial<OrderLine> = {}): OrderLine => ({
+const line = (more: Partial<Plain<OrderLine>> = {}) => withCodes<OrderLine>({
   commodityId: 1,
   commoditySpecId: 11,
   commodityName: '',
@@ -68,7 +70,7 @@ describe('accounts that pay part of a line', () => {
 })
 
 describe('coupons', () => {
-  const coupon = (id: number, money: number, check = false) => ({ id, money, check, couponType: 1, moneyAll: 100 })
+  const coupon = (id: number, money: number, check = false) => withCodes<OrderCoupon>({ id, money, check, couponType: 1, moneyAll: 100 })
 
   it('begin with the greatest saving', () =>
     expect(checkBest([coupon(1, 5), coupon(2, 15), coupon(3, 9.5)]).map(({ id, check }) => [id, check])).toEqual([[2, true], [3, false], [1, false]]))

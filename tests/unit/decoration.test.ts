@@ -6,12 +6,13 @@ import { barColour, barTextColour } from '@/common/decoration/bar-colour'
 import { onPagePopup } from '@/common/decoration/popups'
 import { mpShare } from '@/common/share'
 import { useInitStore, useUserStore } from '@/common/stores'
+import { withCodes } from '@/common/utils/code'
 import { answer, phone } from './uni'
 
 vi.mock('@dcloudio/uni-app', () => ({ onShow: vi.fn(), onHide: vi.fn(), onUnload: vi.fn(), onLoad: vi.fn() }))
 vi.mock('vue', async original => ({ ...await original<object>(), onMounted: vi.fn(), onUnmounted: vi.fn() }))
 
-const pageOf = (items: unknown, more: object = {}): LayoutPage => ({ pageId: 1, pageName: '首页', pageType: 1, text: { pageLayout: JSON.stringify(items) }, ...more })
+const pageOf = (items: unknown, more: object = {}) => withCodes<LayoutPage>({ pageId: 1, pageName: '首页', pageType: 1, text: { pageLayout: JSON.stringify(items) }, ...more })
 const names = ({ componentsList }: ReturnType<typeof useLayoutPage>) => componentsList.map(block => block.components)
 
 it('draws the editor\'s sizes at twice their number, whatever they come as', () => {
@@ -73,7 +74,7 @@ describe('useLayoutPage', () => {
     page.setPageOption(pageOf(Array.from({ length: 10 }, () => ({ componentsName: 'blank' }))))
     page.setPageOption(pageOf([{ componentsName: 'notice' }, { componentsName: 'search' }]), true)
     expect(names(page)).toEqual(['notice', 'search'])
-    page.setPageOption({ pageId: 1, pageName: '', pageType: 1 })
+    page.setPageOption(withCodes({ pageId: 1, pageName: '', pageType: 1 }))
     expect(names(page)).toEqual(['notice', 'search'])
     expect(page.layoutPageTitle.value).toBe('\u200E')
     expect(page.componentsList).toBe(list)

@@ -1,9 +1,10 @@
 import type { FormDefinition } from '@/common/api/forms'
 import { expect, it } from 'vitest'
 import { answersFrom, fieldValues, formTotal, missingFields } from '@/common/goods'
+import { withCodes } from '@/common/utils/code'
 
 const choices = [{ id: '3', title: '红', price: 0.1 }, { id: '5', title: '蓝', price: 0.2 }]
-const form: FormDefinition = {
+const form = withCodes<FormDefinition>({
   id: '7',
   title: '刻字',
   formOptions: [
@@ -13,7 +14,7 @@ const form: FormDefinition = {
     { id: '5', type: 5, title: '款式', choices },
     { id: '6', type: 6, title: '图案' },
   ],
-}
+})
 
 it('starts empty, and wants only the fields marked with 0', () => {
   const values = fieldValues(form)

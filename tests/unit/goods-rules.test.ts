@@ -1,6 +1,7 @@
 import type { Goods, GoodsSku, GoodsSkuData } from '@/common/api/goods'
 import { describe, expect, it } from 'vitest'
 import * as rules from '@/common/goods'
+import { withCodes } from '@/common/utils/code'
 
 const sku = (id: number, skuKey: string, more: Partial<GoodsSku> = {}): GoodsSku => ({ id, skuKey, skuSpec: '', price: 10, stock: 5, ...more })
 
@@ -79,7 +80,7 @@ describe('prices', () => {
     ['the same for another specification', { price: 180, priceScribing: 200 }, {}, { price: 88.5, struck: 100, reason: '黄金' }],
     ['an activity', { price: 60, priceScribing: 100 }, { type: 1 }, { price: 60, struck: 100 }],
   ])('the page shows %s', (_, chosen, activity, shown) => {
-    expect(rules.shownPrice(goods as unknown as Goods, sku(1, '', chosen), activity, '黄金')).toEqual(shown)
+    expect(rules.shownPrice(goods as unknown as Goods, sku(1, '', chosen), withCodes(activity), '黄金')).toEqual(shown)
   })
 
   it('the page shows the range of a wholesale goods, if it has one', () => {
@@ -98,7 +99,7 @@ describe('prices', () => {
     ['without an activity', undefined, 'inGroup', { price: 10, stock: 5 }],
     ['whose activity is over', {}, 'inGroup', { price: 10, stock: 5 }],
   ] as const)('of a specification %s', (_, activity, way, expected) => {
-    expect(rules.underActivity(sku(1, ''), activity, way)).toMatchObject(expected)
+    expect(rules.underActivity(sku(1, ''), activity && withCodes(activity), way)).toMatchObject(expected)
   })
 })
 

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, withDecimals } from '@/common/machines'
 import { firstProblem } from '@/common/utils/checks'
+import { withCodes } from '@/common/utils/code'
 import { timeText } from '@/common/utils/date'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
 import { useDrawPrice } from '@/pages/systemPay/beerDevice/use-draw-price'
@@ -36,7 +37,7 @@ it('reads what the server and the user write', () => {
   expect(['12.349', '12.3', '12', '1.2.3'].map(typed => withDecimals(typed))).toEqual(['12.34', '12.3', '12', '1.2.3'])
   expect([0.285, '0.125', 1, null].map(percentOf)).toEqual([29, 13, 100, 0])
   expect([deductible('10', '9'), deductible(5, 30), deductible(5, undefined)]).toEqual(['9', 5, 5])
-  expect([6, 3, 4, 7, 5, null].map(orderStatus => pickupStateText({ orderId: '1', orderStatus }))).toEqual(['待取酒', '已完成', '已完成', '已取消', '已过期', '已过期'])
+  expect([6, 3, 4, 7, 5, null].map(orderStatus => pickupStateText(withCodes({ orderId: '1', orderStatus })))).toEqual(['待取酒', '已完成', '已完成', '已取消', '已过期', '已过期'])
   expect([beerText({ skuSpec: 500, orderMoney: 20 }), beerText({ orderMoney: 20 })]).toEqual(['提酒500ml', '提酒20元'])
   expect(['9:30:00', '23:05', null].map(hourText)).toEqual(['09:30', '23:05', ''])
   expect([timeText(null), timeText('2025-03-05 10:00:00', 'm月d日')]).toEqual(['', '3月5日'])

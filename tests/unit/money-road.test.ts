@@ -4,6 +4,7 @@ import { effectScope } from 'vue'
 import { useMoneyForm, usePayment } from '@/common/payment'
 import { findUnsettled, recallPayment, rememberPayment } from '@/common/payment/unsettled'
 import { apiClient } from '@/common/request'
+import { withCodes } from '@/common/utils/code'
 import { answer, phone } from './uni'
 
 vi.mock('@dcloudio/uni-app', () => ({ onShow: () => {}, onHide: () => {} }))
@@ -129,7 +130,7 @@ it('a card payment that was accepted while the list of cards was still closing e
   answer('order/api/pay/result/C1', { code: 200 })
   const request = async () => ({ code: 200, msg: '', paycode: 'C1', subPayType: 'KJ_TRANS_APPLY', data: '{"code":"0000"}' })
   const payment = effectScope().run(() => usePayment({ list: '/pages/order/index', amount: () => 5, request, successUrl: () => 'order/success' }))!
-  await settled(payment.pay({ id: 4, type: 'FAST', fastPayType: 2 } as PayMode))
+  await settled(payment.pay(withCodes<PayMode>({ id: 4, type: 'FAST', fastPayType: 2, name: '', icon: '' })))
 
   phone.pages.push({ route: 'pages/systemPay/fastBankCard/index' })
   vi.mocked(uni.navigateTo).mock.lastCall![0].events.SelectBankCard({ bindCardId: 'B1' })

@@ -1,8 +1,10 @@
-import type { Order } from '@/common/api/orders'
+import type { Order, OrderDeputy } from '@/common/api/orders'
+import type { Plain } from '@/common/utils/code'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { cancelOrder } from '@/common/api/orders'
 import { amountRows, canChangeAddress, headlineOf, infoRows, lineActions, orderActions, orderTabs, pickupTime, refundLabel, statusLabel } from '@/common/orders'
 import { changeOrder, useReceipt } from '@/common/orders/changes'
+import { isCode, withCodes } from '@/common/utils/code'
 import { tabAsked } from '@/common/utils/query'
 import { answer, phone } from './uni'
 
@@ -11,7 +13,8 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-const order = (fields: Partial<Order>): Order => ({ id: '7', orderId: 'N7', receivingStatus: 0, orderRefundStatus: 0, orderMoney: 10, orderMoneyPay: 10, ...fields })
+const order = (fields: Partial<Plain<Order>>) =>
+  withCodes<Order>({ id: '7', orderId: 'N7', receivingStatus: 0, orderRefundStatus: 0, orderMoney: 10, orderMoneyPay: 10, ...fields })
 
 const dictionary = ['待付款', '待发货', '待收货'].map((dictLabel, index) => ({ dictLabel, dictValue: String(index), cssClass: index ? '1' : '0', dictCode: index }))
 
@@ -43,7 +46,7 @@ describe('an order', () => {
   it('offers no refund where the shop gives none', () => {
     for (const receivingStatus of [1, 10])
       expect(orderActions(order({ receivingStatus }), { isRefund: false, isDetail: true })).toEqual([])
-    expect(lineActions({ refundStatus: 0 }, 2, { isRefund: false, isDetail: true })).toEqual([])
+    expect(lineActions(withCodes({ refundStatus: 0 }), order({ receivingStatus: 2 }).receivingStatus, { isRefund: false, isDetail: true })).toEqual([])
   })
 
   it.each([
@@ -81,8 +84,9 @@ describe('a goods line', () => {
     [3, 0, 1, '', '', ''],
     [4, 2, 1, '', '', '待收货'],
     [4, 9, 1, '', '', ''],
-  ])('of an order at %i with refund %i and review %i', (receivingStatus, refundStatus, status, detailed, listed, label) => {
-    const line = { refundStatus, status }
+  ])('of an order at %i with refund %i and review %i', (orderStatus, refundStatus, status, detailed, listed, label) => {
+    const line = withCodes<OrderDeputy>({ refundStatus, status } as Plain<OrderDeputy>)
+    const { receivingStatus } = order({ receivingStatus: orderStatus })
     expect(lineActions(line, receivingStatus, { isRefund: true, isDetail: true }).join()).toBe(detailed)
     expect(lineActions(line, receivingStatus, { isRefund: true }).join()).toBe(listed)
     expect(refundLabel(line, dictionary)).toBe(label)
@@ -99,7 +103,7 @@ it.each([
 it.each([['3', 3], [undefined, 0], ['', 0], ['8', 0], ['-1', 0], ['1.5', 0], ['x', 0]])('a link with type %s opens tab %i', (type, tab) => expect(tabAsked(type, orderTabs)).toBe(tab))
 
 describe('a change', () => {
-  const isClosed = ({ receivingStatus }: Order) => receivingStatus === 5
+  const isClosed = ({ receivingStatus }: Order) => isCode(receivingStatus, 5)
   const cancel = () => changeOrder('7', () => cancelOrder('N7'), isClosed)
   const lose = () => Promise.reject(new Error('request:fail'))
 

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 
 import { effectScope, ref } from 'vue'
 import { cashierQuery, partnerOrdersPage } from '@/common/partner-brands/links'
 import { useUserStore } from '@/common/stores'
+import { withCodes } from '@/common/utils/code'
 import { parseQuery } from '@/common/utils/query'
 import { isSameOrigin } from '@/common/utils/web-url'
 import { amountsOf } from '@/pages/systemPay/brandAggregation/cashier'
@@ -93,7 +94,7 @@ describe('the cashier', () => {
   it('has a pay password set first', async () => {
     answer('film/order/info', { code: 200, data: { orderInfo } })
     const { choose, submit } = await open({ name: 'FILM_PAY' })
-    useUserStore().userInfo.isPayword = false
+    Object.assign(useUserStore().userInfo, { isPayword: false })
     choose('platform', balance)
     await submit()
     expect(opened()).toEqual(['/pages/public/setting/pay-pwd?type=1'])
@@ -151,10 +152,10 @@ describe('an order', () => {
     [{ moduleKey: 'CAKE', status: 2, productList: coded }, 'CATERING_BRAND_PAY', { coupons: coded }],
     [{ moduleKey: 'CAKE', status: 0, productList: coded }, 'CATERING_BRAND_PAY', {}],
     [{ moduleKey: 'CAKE', status: 2, productList: coded }, 'FILM_PAY', {}],
-  ])('%o of %s is proved by %o', (order, kind, proof) => expect(proofOf(order as BrandOrder, kind)).toEqual(proof))
+  ])('%o of %s is proved by %o', (order, kind, proof) => expect(proofOf(order as unknown as BrandOrder, kind)).toEqual(proof))
 
   it('can be paid for half an hour', () => {
-    const order = { orderNo: '', status: 0, createTime: '2026-05-20 13:00:00' }
+    const order = withCodes<BrandOrder>({ orderNo: '', status: 0, createTime: '2026-05-20 13:00:00' })
     expect([10, 31].map(minute => msLeftToPay(order, new Date(2026, 4, 20, 13, minute).getTime()))).toEqual([20 * 60_000, 0])
   })
 })

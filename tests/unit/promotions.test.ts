@@ -1,6 +1,7 @@
 import type { PaidGroup } from '@/common/api/activities'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLocale } from '@/common/messages'
+import { withCodes } from '@/common/utils/code'
 import { maskText } from '@/common/utils/mask'
 import { rowOfCodes, webPathOf, withOwnText } from '@/pages/advanceShare/links'
 import { rewardsOf } from '@/pages/checkIn/rewards'
@@ -52,7 +53,7 @@ describe('the month calendar', () => {
 })
 
 describe('following a group', () => {
-  const open: PaidGroup = { groupNum: 3, nowNum: 1, headUrls: ['a'], overTime: '2026-05-20 13:00:00' }
+  const open = { groupNum: 3, nowNum: 1, headUrls: ['a'], overTime: '2026-05-20 13:00:00' }
   beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 20, 12) }))
   afterEach(() => void vi.useRealTimers())
 
@@ -66,7 +67,7 @@ describe('following a group', () => {
   }
 
   it('asks quickly for a group that is not there yet, outlives a lost response, and ends with the group', async () => {
-    const { seconds, onGroup, onFailure } = follow(count => count < 3 ? null : count === 3 ? open : count === 4 ? Promise.reject(new Error('lost')) : { ...open, state: 1 })
+    const { seconds, onGroup, onFailure } = follow(count => count < 3 ? null : count === 3 ? open : count === 4 ? Promise.reject(new Error('lost')) : withCodes<PaidGroup>({ ...open, state: 1 }))
     await vi.runAllTimersAsync()
     expect(seconds).toEqual([0, 1, 2, 7, 12])
     expect(onGroup).toHaveBeenLastCalledWith(expect.objectContaining({ nowNum: 3, headUrls: ['a', '', ''] }))
@@ -115,8 +116,8 @@ describe('coupon codes', () => {
 it('names a check-in\'s rewards by their accounts', () => {
   const day = { id: 1, pint: 2, rewardWhither: 'yue', extraPint: 5, extraStatus: 1, extraRewardType: 1, extraRewardWhither: 'other' }
   const accounts = [{ strategy: 'yue', name: '余额' }]
-  expect(rewardsOf(day, accounts, '￥').map(({ amount, account }) => amount + account)).toEqual(['￥ 2余额', '5'])
-  expect(rewardsOf({ ...day, extraRewardType: 2 }, accounts, '￥')).toHaveLength(1)
+  expect(rewardsOf(withCodes(day), accounts, '￥').map(({ amount, account }) => amount + account)).toEqual(['￥ 2余额', '5'])
+  expect(rewardsOf(withCodes({ ...day, extraRewardType: 2 }), accounts, '￥')).toHaveLength(1)
 })
 
 it('writes the forum\'s counts and ages, and knows an emptied editor', async () => {

@@ -1,8 +1,10 @@
+import type { AccountConvertRule } from '@/common/api/wallet'
 import type { Withdrawal } from '@/pages/user/wallet/extract/withdrawal-rules'
 import { describe, expect, it } from 'vitest'
 import { reactive } from 'vue'
 import { $t } from '@/common/messages'
 import { firstProblem } from '@/common/utils/checks'
+import { withCodes } from '@/common/utils/code'
 import { readAmount, wholeBalance } from '@/common/utils/money'
 import { nodesOf, readReceipt } from '@/common/wallet/chain'
 import { tokenDecimals, transferFigures } from '@/common/wallet/fees'
@@ -32,7 +34,7 @@ it.each([
   ['-5', fivePercent, false, '0'],
   ['abc', fivePercent, false, '0'],
 ])('of "%s" under %j (deduction %s) arrives %s', (typed, rule, useDeduct, arrival) => {
-  expect(transferFigures(typed, rule, useDeduct).arrival).toBe(arrival)
+  expect(transferFigures(typed, rule && withCodes<Partial<AccountConvertRule>>(rule), useDeduct).arrival).toBe(arrival)
 })
 
 it.each([
@@ -73,7 +75,7 @@ describe('a withdrawal', () => {
   })
 
   it('writes its fee exactly', () => {
-    expect([{ scale: 0.07, scaleModel: 1 }, { scale: 2, scaleModel: 2 }].map(settings => withdrawalFeeText(settings, '¥'))).toEqual(['7%', '¥2'])
+    expect([{ scale: 0.07, scaleModel: 1 }, { scale: 2, scaleModel: 2 }].map(settings => withdrawalFeeText(withCodes(settings), '¥'))).toEqual(['7%', '¥2'])
   })
 })
 

@@ -1,5 +1,6 @@
 import type { GroupInfo } from './checkout'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 /** A group that can be joined. */
@@ -20,7 +21,7 @@ export interface OpenGroup {
 /** The activity of one specification. */
 export interface ActivitySkuInfo {
   /** 1 flash sale, 2 group buy; none otherwise. */
-  type?: number
+  type?: Code
   flashSalePrice?: number
   flashSaleOldPrice?: number
   flashSaleStock?: number
@@ -50,7 +51,7 @@ export interface FlashSaleGoods {
 export interface GroupBuyGoods extends FlashSaleGoods {
   /** Members that a group needs. */
   peopleNumber: number
-  hasOwn?: 0 | 1
+  hasOwn?: Code
 }
 
 const guests = { auth: false }
@@ -89,7 +90,7 @@ export function getGroupBuyRule() {
 /** The group that a payment has opened or joined. */
 export interface PaidGroup extends GroupInfo {
   /** None or 0 while it is open, 1 complete, 2 failed. */
-  state?: number
+  state?: Code
   overTime?: string
   groupCode?: string
   /** The lines of the paid order; `name` and `shareMsg` are what a card in a chat says. */

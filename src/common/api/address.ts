@@ -1,3 +1,4 @@
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 /** Where a shopper wants to have things sent. */
@@ -19,13 +20,13 @@ export interface ReceivingAddress {
   /** Home, work or whatever the shopper calls it. */
   labelName?: string
   /** 1: the one that is taken when nobody chooses. */
-  isDefaul?: number
+  isDefaul?: Code
   latitude?: number
   longitude?: number
 }
 
 /** What a shopper enters. The server finds out itself what is missing. */
-type AddressEntry = Omit<ReceivingAddress, 'id'> & { id?: ReceivingAddress['id'] }
+type AddressEntry = Omit<ReceivingAddress, 'id' | 'isDefaul'> & { id?: ReceivingAddress['id'], isDefaul?: number }
 
 export const getCustomerAddresses = () => apiClient.get<ReceivingAddress[]>('customer/api/addr')
 

@@ -1,4 +1,5 @@
 import type { RegionId } from './address'
+import type { Code } from '@/common/utils/code'
 import { apiClient } from '@/common/request'
 
 export interface AgentConfig {
@@ -15,11 +16,11 @@ export interface AgentConfig {
 export interface AgencyApplication {
   id: number | string
   /** 1 province, 2 city, 3 district, 4 street. */
-  agentLevel?: number
+  agentLevel?: Code
   agentAddress?: string
   createTime?: string
   /** 0 under review, 1 approved, 2 refused. */
-  state?: number
+  state?: Code
   reason?: string
 }
 

@@ -1,4 +1,5 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 export interface ArticleCategory { id: string | number, name: string }
@@ -6,7 +7,7 @@ export interface ArticleCategory { id: string | number, name: string }
 export interface Article {
   id: string | number
   /** 1 with a `url` stands on another site. */
-  type?: number
+  type?: Code
   url?: string
   title: string
   authorName?: string

@@ -1,5 +1,6 @@
 import type { PayMode, PayResponse } from './pay'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
 import { apiClient } from '@/common/request'
 
@@ -44,7 +45,7 @@ export function payBeerOrder(data: { orderId?: string, payId: number | string } 
 export interface BeerPickupOrder {
   orderId: string
   /** 6 waits to be drawn, 3 and 4 done, 7 cancelled; any other has expired. */
-  orderStatus?: number | null
+  orderStatus?: Code | null
   skuPic?: string | null
   skuSpec?: number | string | null
   orderMoney?: Amount
@@ -68,7 +69,7 @@ export interface BeerGift {
   id: number
   paycode: string
   /** 0 waits to be claimed, 1 claimed; any other has expired. */
-  status?: number | null
+  status?: Code | null
   cost?: Amount
   createTime?: string | null
   claimUserName?: string | null
@@ -88,7 +89,7 @@ export interface LiquorCard {
   id: number
   orderId?: string | null
   /** 0 waits to be deposited; any other is in the cellar. */
-  liquorCardStatus?: number | null
+  liquorCardStatus?: Code | null
   commodityName?: string | null
   deputyMoneyPay?: Amount
   createTime?: string | null
@@ -107,7 +108,7 @@ export const depositLiquorCard = (id: number) => apiClient.get('order/api/liquor
 export interface FreeOrderQueueEntry {
   orderId: string
   /** 0 queuing; any other completed. */
-  lineUpStatus?: number | null
+  lineUpStatus?: Code | null
   /** What is to be freed, and what has been so far. */
   payMoney?: Amount
   lineUpMoney?: Amount

@@ -1,4 +1,5 @@
 import type { StoreInfo } from './stores'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
 interface CartSku { id: string | number, price: number, stock: number, skuCoverImg: string, productName: string, skuSpec: string }
@@ -19,7 +20,7 @@ export interface CartLine {
   commodityCount?: number
 }
 
-type CartStore = Pick<StoreInfo, 'id' | 'type' | 'name' | 'logo' | 'hasOwn'> & { storeHasOwn?: 0 | 1 }
+type CartStore = Pick<StoreInfo, 'id' | 'type' | 'name' | 'logo' | 'hasOwn'> & { storeHasOwn?: Code }
 
 export interface CartStoreGroup { store: CartStore, baskets: CartLine[] }
 

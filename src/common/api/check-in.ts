@@ -1,4 +1,5 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient } from '@/common/request'
 
 export interface CheckInDay {
@@ -11,7 +12,7 @@ export interface CheckInDay {
   extraPint?: number
   extraRewardWhither?: string
   extraStatus?: boolean | number
-  extraRewardType?: number
+  extraRewardType?: Code
 }
 
 export interface CheckInConfig {

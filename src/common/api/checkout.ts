@@ -1,4 +1,5 @@
 import type { PayFields, PayResponse } from './pay'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 /** An account of the shopper that may pay part of a goods line. */
@@ -19,7 +20,7 @@ export interface DeductionOption {
 export interface OrderCoupon {
   id: number | string
   /** 1 an amount off, 2 a discount in tenths, otherwise a percentage. */
-  couponType: number
+  couponType: Code
   /** What it takes off. */
   money: number
   /** Least amount that it asks for. */
@@ -52,13 +53,13 @@ export interface OrderLine {
   formJson?: string
   basketId?: number | string
   /** The chosen way of delivery reaches it. */
-  isFlash?: number | boolean
+  isFlash?: Code
   /** Most pieces that flash delivery takes; none without a number. */
   flashDeliveryLimit?: number
   /** 3 a liquor card; 4 and 5 are sold by a referrer and handed out by a service store. */
-  productType?: number
+  productType?: Code
   /** 2: the shop needs a phone number instead of an address. */
-  type?: number
+  type?: Code
 }
 
 /** What one store sells in an order. */
@@ -67,10 +68,10 @@ export interface OrderGroup {
   storeId: number | string
   storeName: string
   storeLogo: string
-  storeHasOwn?: number
-  hasOwn?: number
+  storeHasOwn?: Code
+  hasOwn?: Code
   /** 2 is a store around the corner. */
-  type?: number
+  type?: Code
   /** `DeliveryConfig` as JSON text; absent when the store's couriers do not go there. */
   fig?: string
   orderMoney: number

@@ -1,5 +1,6 @@
 import type { CouponTerms } from './coupons'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
 import { apiClient } from '@/common/request'
 
@@ -13,9 +14,9 @@ export interface ShareGoods extends CouponShareRow { id: string | number, name: 
 export interface ShareableCoupon extends CouponTerms {
   id: string
   /** 2: a discount, which `discountMoney` may cap. */
-  couponType?: number
+  couponType?: Code
   /** Set: it cannot be chosen. */
-  useStatus?: number
+  useStatus?: Code
   categoryIds?: string
   subareaIds?: string
   /** The codes that were made of it before. */
@@ -25,7 +26,7 @@ export interface ShareableCoupon extends CouponTerms {
 export interface CouponShareRecord {
   id: string | number
   /** 0 shared, 1 used. */
-  status?: number
+  status?: Code
   couponName?: string
   couponShareCode?: string
   shareUrl?: string

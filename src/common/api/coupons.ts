@@ -1,10 +1,11 @@
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 /** What a coupon is worth, and when it counts. */
 export interface CouponTerms {
   name: string
   /** 1 takes `amount` off; anything else leaves `discountScale` tenths. */
-  type: number
+  type: Code
   amount?: number
   discountScale?: number
   /** The most that a discount takes off. */
@@ -12,9 +13,9 @@ export interface CouponTerms {
   /** Least order amount. */
   minPoint?: number
   /** Set: for some goods only. */
-  useType?: number
+  useType?: Code
   /** 1 from `useStartTime` to `useEndTime`, 2 for `enableDays` days after it was taken. */
-  useTimeType?: number
+  useTimeType?: Code
   useStartTime?: string
   useEndTime?: string
   enableDays?: number
@@ -28,7 +29,7 @@ export interface GoodsCoupon extends CouponTerms {
   perLimit?: number
   ownCount?: number
   /** 1 of the platform, otherwise of the store. */
-  platformType?: number
+  platformType?: Code
   endTime?: string
 }
 
@@ -48,16 +49,16 @@ export interface Coupon {
   id: string
   couponName: string
   /** 1 takes `money` off, 2 leaves `discountScale` tenths; for any other `discountScale` is a percentage. */
-  couponType: number
+  couponType: Code
   money?: number
   discountScale?: number
   discountMoney?: number
   minPoint?: number
-  useType?: number
+  useType?: Code
   startTime?: string
   endTime?: string
   /** 0 usable, 1 used, 2 expired. */
-  useStatus?: number
+  useStatus?: Code
 }
 
 /** The coupons of one issuer: the platform (`type` 1), or a store. */

@@ -1,3 +1,4 @@
+import type { Code } from '@/common/utils/code'
 import { apiClient, jsonHeader } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
 
@@ -5,11 +6,11 @@ import { recordsOf } from '@/common/utils/records'
 export interface FormField {
   id: string
   /** 1 text, 2 long text, 3 one choice, 4 several choices, 5 a drop-down, 6 files. */
-  type: number
+  type: Code
   title: string
   placeholder?: string
   /** 0 must be filled in. */
-  hasRequired?: number
+  hasRequired?: Code
   vleid?: string
   /** Costs this much once it is filled in. */
   price?: number

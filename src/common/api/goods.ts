@@ -1,4 +1,5 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { rememberGoods } from '@/common/api/listed-goods-cache'
 import { apiClient } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
@@ -34,7 +35,7 @@ export interface GoodsItem {
   price: number
   priceScribing?: number
   stockSold?: number
-  hasOwn?: 0 | 1
+  hasOwn?: Code
   /** "23" and "27" are exchanged, not bought: their prices have no currency sign. */
   subareaId?: string
   storeId?: string
@@ -42,10 +43,10 @@ export interface GoodsItem {
   storeLogo?: string
   explainText?: string
   /** 1 ordinary, 2 a service, 3 a liquor card. */
-  productType?: number
+  productType?: Code
   /** 1 flash delivery, 2 delivery. */
-  distributionType?: number
-  isFlash?: 0 | 1
+  distributionType?: Code
+  isFlash?: Code
   activity?: GoodsActivity
 }
 
@@ -58,21 +59,21 @@ export interface Goods extends GoodsItem {
   priceMinimum?: number
   priceMaximum?: number
   /** 3 is on sale; nothing else is. */
-  state: number
+  state: Code
   /** Only 1 goes into the cart. */
-  type: number
-  storeType?: number
+  type: Code
+  storeType?: Code
   /** Comma list: "2" express, "3" flash delivery, "5" self pickup, "6" local delivery. */
   deliveryMode: string
   deliveryFeeUnified: number
   deliveryRemark?: string
-  hasCollected: 0 | 1
-  hasWholesalePricing: 0 | 1
+  hasCollected: Code
+  hasWholesalePricing: Code
   minimumPurchaseQty: number
   /** Purchase limit; 0 is none. */
   maxNumber: number
   shareMsg: string
-  storeHasOwn: 0 | 1
+  storeHasOwn: Code
   storeProductCount: number
   storeDescScore: number
   storeServiceScore: number

@@ -1,3 +1,4 @@
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 /** Where a tap on server-described content leads. Which fields are set decides the kind. */
@@ -11,14 +12,14 @@ export interface LayoutLink {
   /** The decoration page of a tab item. */
   pageId?: string | number
   /** 2 marks a tab link … */
-  pageType?: number
+  pageType?: number | string
   /** … and, on items of the tab bar, so does this. */
-  type?: number
+  type?: number | string
   isLayoutForm?: boolean
   isOther?: boolean
   isMp?: boolean
   /** 1 a WeChat mini program, 2 one of the host application, 3 one given by its company. */
-  mpType?: number
+  mpType?: number | string
   appId?: string
   originalId?: string
   path?: string
@@ -27,7 +28,7 @@ export interface LayoutLink {
   corpUrl?: string
   isAppSystemApi?: boolean
   /** 1 scans a code. */
-  appSystemApiType?: number
+  appSystemApiType?: number | string
   isPopup?: boolean
 }
 
@@ -42,7 +43,7 @@ export interface LayoutPage {
   pageId: string | number
   pageName: string
   /** 1 home, 2 user centre, 3 goods detail. */
-  pageType: number | string
+  pageType: Code
   /** `pageLayout` is the JSON text of the page's `LayoutItem` list. */
   text?: { pageLayout?: string }
   [option: string]: any

@@ -2,6 +2,7 @@ import type { RegionId } from './address'
 import type { MachinePayMode } from './beer'
 import type { PayResponse } from './pay'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
 
@@ -98,7 +99,7 @@ export function getVendingRevenueLog(data: PageQuery & RevenueRecordFilter) {
 export interface VendingDevice {
   id: number
   deviceId?: string | null
-  dividendType?: number | null
+  dividendType?: Code | null
   dividendMoney?: Amount
   params?: { deviceName?: string | null, regionName?: string | null } | null
 }

@@ -1,6 +1,7 @@
 import type { GoodsItem } from './goods'
 import type { GoodsEvaluation } from './reviews'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 export type GoodsTile = Pick<GoodsItem, 'id' | 'coverImg' | 'name' | 'price'>
@@ -22,7 +23,7 @@ export interface NearbyStore {
   payStrategy?: string
   products?: GoodsTile[]
   /** 1: it sells beer cards. */
-  authCardBeer?: number
+  authCardBeer?: Code
   /** Beer cards that it may sell today, and those sold. */
   beerCardLimit?: number
   beerBuyCount?: number
@@ -42,9 +43,9 @@ export interface NearbyStore {
   realScenePhoto?: string
   /** HTML that the store wrote. */
   description?: string
-  hasCollected?: number
+  hasCollected?: Code
   /** The poster has `customShareImg` as its background. */
-  hasCustomShare?: number
+  hasCustomShare?: Code
   customShareImg?: string
 }
 

@@ -1,5 +1,6 @@
 import type { PayResponse } from './pay'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 type Amount = number | string
@@ -22,9 +23,9 @@ export interface OrderDeputy {
   /** Why money was asked back for it. */
   orderRefundMsg?: string
   /** Position in the dictionary of refund states. 0 and 3: no refund is open. */
-  refundStatus?: number
+  refundStatus?: Code
   /** 0 until it has been reviewed. */
-  status?: number
+  status?: Code
   /** The form that its buyer filled in, as JSON text. */
   formJson?: string
 }
@@ -32,11 +33,11 @@ export interface OrderDeputy {
 interface OrderStore {
   id: string | number
   /** 2 is a store around the corner. */
-  type?: number
+  type?: Code
   name: string
   logo: string
-  storeHasOwn?: number
-  hasOwn?: number
+  storeHasOwn?: Code
+  hasOwn?: Code
 }
 
 /** What one store has sold in one go. Times are texts as the server writes them. */
@@ -48,11 +49,11 @@ export interface Order {
   storeName?: string
   store?: OrderStore
   /** See `orderStates` in common/orders. */
-  receivingStatus: number
+  receivingStatus: Code
   /** 2: its buyer collects it. */
-  receivingType?: number
+  receivingType?: Code
   /** 0 while no refund is open. */
-  orderRefundStatus?: number
+  orderRefundStatus?: Code
   /** Code and name of the pay channel. */
   orderPayType?: string
   orderPayName?: string
@@ -73,7 +74,7 @@ export interface Order {
   /** Set once the buyer has sent it elsewhere. */
   updateAddressTime?: string
   /** 1: its parcel can be traced. */
-  expressType?: number
+  expressType?: Code
   expressName?: string
   expressWebsite?: string
   expressNumber?: string

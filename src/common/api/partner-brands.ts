@@ -1,4 +1,5 @@
 import type { PayMode, PayResponse } from './pay'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 export interface BrandProduct {
@@ -17,12 +18,12 @@ export interface BrandProduct {
 /** An order that was placed on a partner's page. */
 export interface BrandOrder {
   orderNo: string
-  status?: number
+  status?: Code
   createTime?: string
   /** The partner's module that made it. */
   moduleKey?: string
   /** 10: eaten in. Otherwise it is picked up. */
-  model?: number
+  model?: Code
   phone?: string
   phoneNumber?: string
   name?: string
@@ -38,7 +39,7 @@ export type BrandPayMode = Pick<PayMode, 'id' | 'type' | 'name' | 'icon'>
 
 export interface BrandPayModeList {
   /** 1: one mode out of both lists. 2: one of each, together. */
-  payType?: number | string
+  payType?: Code
   sysPayList?: BrandPayMode[]
   thirdPayList?: BrandPayMode[]
 }

@@ -1,3 +1,4 @@
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
 /** The response to whatever creates something payable, or pays it, and of a status request. */
@@ -10,7 +11,7 @@ export interface PayResponse {
   /** Names the payment in every later request. */
   paycode?: string
   /** "1": nothing is left to pay. */
-  state?: string
+  state?: string | number
   /** Kind of a quick payment. */
   subPayType?: string
 }
@@ -37,7 +38,7 @@ export interface PayMode {
   strategy?: string
   subPayType?: string
   /** 2: a bound bank card has to be chosen first. */
-  fastPayType?: number | string
+  fastPayType?: Code
   minPayMoney?: number
   maxPayMoney?: number
   isDefault?: 'Y' | 'N'

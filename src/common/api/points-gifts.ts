@@ -1,4 +1,5 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, jsonHeader } from '@/common/request'
 
 type Figure = number | string | null
@@ -46,7 +47,7 @@ export function getPointsGiveDetailList(data: PageQuery & { id?: string, hadSend
 export interface PointsTransferLogEntry {
   serialNo: string
   /** 0 a gift to `targetPhone`; anything else a conversion into `convertStrategyName`. */
-  type: number
+  type: Code
   targetPhone?: string
   convertStrategyName?: string
   sendMoney?: Figure

@@ -1,8 +1,9 @@
+import type { Code } from '@/common/utils/code'
 import { apiClient, jsonHeader } from '@/common/request'
 
 export interface RealNameStatus {
   /** 0 or absent not asked for, 1 in review, 2 verified; anything else rejected. */
-  status?: number | null
+  status?: Code | null
   realName?: string
   idcard?: string
   linkPhone?: string

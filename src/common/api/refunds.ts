@@ -1,6 +1,7 @@
 import type { OrderDeputy } from './orders'
 import type { RefundRecord } from '@/common/orders'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 /** Money asked back for one goods line. Its codes stand in common/orders/refunds. */
@@ -8,8 +9,8 @@ export interface Refund extends RefundRecord {
   refundId: string | number
   /** The number that the buyer knows. */
   refundSn?: string
-  applyType?: number
-  returnMoneySts?: number
+  applyType?: Code
+  returnMoneySts?: Code
   /** The account that the money goes back to. */
   payTypeName?: string
   /** Tracking number of a return that was refused. */
@@ -19,7 +20,7 @@ export interface Refund extends RefundRecord {
   receivingPhone?: string
   receivingAddress?: string
   storeId?: string | number
-  params?: { deputy?: OrderDeputy, store?: { type?: number } }
+  params?: { deputy?: OrderDeputy, store?: { type?: Code } }
 }
 
 interface RefundApplication {

@@ -1,6 +1,7 @@
 import type { PayFields, PayResponse } from './pay'
 import type { ReviewFields } from './reviews'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
 
@@ -50,7 +51,7 @@ export interface AppointmentPreview {
   serviceSpec?: string
   servicePrice?: Amount
   moneyAll?: Amount
-  appointmentType?: number
+  appointmentType?: string
   appointmentMoney?: Amount
   payMoney?: Amount
   staffName?: string
@@ -67,11 +68,11 @@ export interface AppointmentOrder extends AppointmentPreview {
   /** The order beneath it, which is what gets cancelled. */
   orderId: string
   /** See `reservationStates`. */
-  state: number
+  state: Code
   /** Of the order beneath it; 0 is unpaid. */
-  receivingStatus?: number
+  receivingStatus?: Code
   /** 0 booked, 1 cancelled, 2 cancelled by the merchant. */
-  failState?: number
+  failState?: Code
   /** The goods. */
   serviceId?: Id
   serviceCount?: number

@@ -1,4 +1,5 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient } from '@/common/request'
 
 export interface GoodsEvaluation {
@@ -11,7 +12,7 @@ export interface GoodsEvaluation {
   skuSpec?: string
   content: string
   photos?: string[]
-  hasStoreReply?: number
+  hasStoreReply?: Code
   contentStoreReply?: string
 }
 

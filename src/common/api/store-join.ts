@@ -1,5 +1,6 @@
 import type { RegionId } from './address'
 import type { JinqianbaJoinForm, StoreJoinForm } from './store-join-forms'
+import type { Code } from '@/common/utils/code'
 import { apiClient } from '@/common/request'
 
 /** Where an application stands. With any other state there is none yet. */
@@ -7,7 +8,7 @@ export const joinStates = { inReview: 1, approved: 2, rejected: 3 } as const
 
 export interface StoreJoinState {
   /** See `joinStates`. */
-  state?: number
+  state?: Code
   rejectRemark?: string
 }
 

@@ -1,5 +1,6 @@
 import type { GoodsItem } from './goods'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient } from '@/common/request'
 
 export interface StoreInfo {
@@ -7,13 +8,13 @@ export interface StoreInfo {
   name: string
   logo: string
   /** 1 sells in the mall, 2 is a place around the corner. */
-  type: number
-  hasOwn?: 0 | 1
+  type: Code
+  hasOwn?: Code
   description?: string
   customShareImg?: string
   productCount?: number
   collectedCount?: number
-  hasCollected?: 0 | 1
+  hasCollected?: Code
   /** A web URL, or else a phone number; empty when there is neither. */
   customerServiceUrl?: string
 }

@@ -1,5 +1,6 @@
 import type { Order, OrderDeputy } from './orders'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
 import type { PeriodParams } from '@/common/utils/period'
 import { apiClient, apiPath } from '@/common/request'
@@ -7,7 +8,7 @@ import { apiClient, apiPath } from '@/common/request'
 export interface TeamOrder extends Order {
   deputys?: (OrderDeputy & { commoditySpecId?: string })[]
   /** 2: bought in a group. */
-  orderMold?: number
+  orderMold?: Code
   orderGroupNum?: number
   orderGroupNowNum?: number
   orderGroupUserPhotos?: string[]
@@ -27,8 +28,8 @@ export interface TeamRewardLog {
   targetLevelName?: string
   money?: Amount
   /** 0 pending, 1 paid out, 2 cancelled. */
-  state?: number | string
-  receivingStatus?: number
+  state?: Code
+  receivingStatus?: Code
   params?: { order?: TeamOrder }
 }
 

@@ -1,5 +1,6 @@
 import type { PayFields, PayResponse } from './pay'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
 import { apiClient } from '@/common/request'
 
@@ -12,10 +13,10 @@ export interface TimeCardTerms {
   /** The number of uses. */
   exchangeSize?: number
   /** 1: valid without end; otherwise until `effectiveTime`. */
-  isEffective?: number
+  isEffective?: Code
   effectiveTime?: string
   /** 1: at most `limitNumber` uses in every `limitDays` days. */
-  isRf?: number
+  isRf?: Code
   limitDays?: number
   limitNumber?: number
   background?: string
@@ -25,7 +26,7 @@ export interface TimeCardTerms {
 export interface TimeCardOffer extends TimeCardTerms {
   price?: Amount
   /** "3": the picture; "2": `background` holds rgba components; otherwise it is a colour. */
-  colorType?: string
+  colorType?: Code
 }
 
 /** A card that the user holds. */
@@ -36,7 +37,7 @@ export interface TimeCard extends TimeCardTerms {
   /** Uses left. */
   residueSize?: number
   /** See `timeCardStates`. */
-  status?: number
+  status?: Code
   storeLogo?: string
   storeName?: string
 }

@@ -1,5 +1,6 @@
-// Points that are kept as tokens: rights value, ZEB and its flames, vouchers, and their records on the chain.
 import type { PageQuery } from '@/common/request'
+// Points that are kept as tokens: rights value, ZEB and its flames, vouchers, and their records on the chain.
+import type { Code } from '@/common/utils/code'
 import { apiClient, jsonHeader } from '@/common/request'
 
 type Figure = number | string | null
@@ -17,7 +18,7 @@ export interface RightsRecord {
   id: number | string
   paycode?: string
   /** 0 pending, 1 confirmed; anything else failed. */
-  status: number
+  status: Code
   commodityurl?: string
   commodityname?: string
   cost?: Figure
@@ -51,7 +52,7 @@ export interface TokenRecord {
   hash?: string
   createTime?: string
   /** 0 pending, 1 succeeded, 2 failed. */
-  status?: number
+  status?: Code
   /** The chain's receipt, as JSON text. */
   transactionJson?: string | null
   transNumber?: Figure
@@ -72,7 +73,7 @@ export interface FlameTask {
   btName?: string
   url?: string
   /** Only 1 is shown. */
-  status: number
+  status: Code
 }
 
 export const getFlameTaskList = (data: PageQuery) => apiClient.getPage<FlameTask>('customer/api/flame/tasks', { data })

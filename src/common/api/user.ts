@@ -1,4 +1,5 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath, imHttpBasePath } from '@/common/request'
 
 export interface UserInfo {
@@ -12,10 +13,10 @@ export interface UserInfo {
   /** When the user registered. */
   time?: string
   /** A pay password is set. */
-  isPayword?: boolean
+  isPayword?: Code
   isPhone?: boolean
   /** The number 2: the user's identity is verified. */
-  isAuth?: number | boolean | string
+  isAuth?: Code
   levelIcon?: string
   levelName?: string
   levelNumber?: number
@@ -78,7 +79,7 @@ export interface Message { title: string, content?: string, createTime: string }
 export interface SystemMessage extends Message {
   id: string
   /** Falsy until it is read. */
-  state?: number
+  state?: Code
   /** The order that a logistics message is about. */
   params?: { storeLogo?: string, storeName?: string, orderMoney?: number, commodityName?: string, orderCode?: string }
 }

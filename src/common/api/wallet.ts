@@ -1,5 +1,6 @@
 import type { ChainContractInfo } from './tokens'
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 /** What somebody earned in one role. */
@@ -32,7 +33,7 @@ export interface AccountRecord {
   remark?: string
   createTime?: string
   /** 1 income, 0 expense. */
-  isout: number
+  isout: Code
   cost?: number | string
   /** Its category, a value of the dictionary `h_transaction_type`. */
   typeid?: number
@@ -69,7 +70,7 @@ export interface AccountTransferRule {
   operationa?: number | string | null
   /** The fee: a percentage when `scaleType` is 1, else a fixed amount. */
   scale?: number | string | null
-  scaleType?: number | null
+  scaleType?: Code | null
 }
 
 export function getAccountTransferRule(strategy: string) {
@@ -89,7 +90,7 @@ export interface AccountConvertRule extends AccountTransferRule {
   name: string
   targetStrategy: string
   /** 1: up to `deductRatio` percent of the fee may be paid from the account `deductStrategy`, which holds `deductMoney`. */
-  deductOpen?: number | string | null
+  deductOpen?: Code | null
   deductRatio?: number | string | null
   deductStrategy?: string | null
   params?: { deductMoney?: number | string | null } | null

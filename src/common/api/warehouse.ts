@@ -1,4 +1,5 @@
 import type { PayFields, PayResponse } from './pay'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 type Amount = number | string
@@ -10,7 +11,7 @@ export interface RepertoryOrder {
   /** Its number, too. */
   paycode: string
   /** 0 unpaid, 1 paid. */
-  state?: number
+  state?: Code
   repertoryId?: string | number
   commodityPhoto?: string
   commodityName?: string

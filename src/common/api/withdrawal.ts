@@ -1,12 +1,13 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
 
 export interface WithdrawSettings {
   /** The number 1 closes withdrawals, in spite of its name. */
-  isopen?: number | string
+  isopen?: Code
   /** The fee: a fraction of the amount when `scaleModel` is 1, else a fixed amount. */
   scale?: number | string | null
-  scaleModel?: number | null
+  scaleModel?: Code | null
   minval?: number | string | null
   maxval?: number | string | null
 }
@@ -34,7 +35,7 @@ interface CashRecord {
   createTime?: string
   cashmoney?: number | string
   /** A position in the dictionary `h_cash_status`. */
-  status: number
+  status: Code
 }
 
 export const getCashRecordList = (data: PageQuery) => apiClient.getPage<CashRecord>('customer/api/cash/records', { data })

@@ -1,12 +1,13 @@
 import type { TimeCard, TimeCardOffer, TimeCardTerms } from '@/common/api/time-cards'
 import type { Amount } from '@/common/utils/money'
 import { $t, phrase } from '@/common/messages'
+import { isCode } from '@/common/utils/code'
 import { formatDate } from '@/common/utils/date'
 import { decimal, isAmount } from '@/common/utils/money'
 
 export const timeCardStates = { all: 0, expired: 1, used: 2, toUse: 3 } as const
 
-export const isSpent = ({ status }: TimeCard) => Number(status) === timeCardStates.expired || Number(status) === timeCardStates.used
+export const isSpent = ({ status }: TimeCard) => isCode(status, timeCardStates.expired) || isCode(status, timeCardStates.used)
 
 /** What one use costs with a card, and what that saves against the price without it, where it saves anything. */
 function perUsePrices({ price, exchangeSize }: Pick<TimeCardOffer, 'price' | 'exchangeSize'>, usualPrice: Amount) {
@@ -33,13 +34,13 @@ export function priceLine(offer: TimeCardOffer, usualPrice: Amount, sign: string
 
 /** Empty for a card that names no last day. */
 export function validityLine({ isEffective, effectiveTime }: TimeCardTerms) {
-  if (Number(isEffective) === 1)
+  if (isCode(isEffective, 1))
     return $t('classify.永久有效')
   return effectiveTime ? phrase(formatDate(effectiveTime, 'yyyy.mm.dd'), $t('classify.前有效')) : ''
 }
 
 export function limitLine({ isRf, limitDays, limitNumber }: TimeCardTerms) {
-  return Number(isRf) === 1 ? $t('classify.timeCardTips2').replace('-NUMBER1-', String(limitDays ?? '')).replace('-NUMBER2-', String(limitNumber ?? '')) : ''
+  return isCode(isRf, 1) ? $t('classify.timeCardTips2').replace('-NUMBER1-', String(limitDays ?? '')).replace('-NUMBER2-', String(limitNumber ?? '')) : ''
 }
 
 export function usesLine({ exchangeSize, residueSize }: TimeCard) {

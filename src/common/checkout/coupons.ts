@@ -1,4 +1,5 @@
 import type { OrderCoupon, OrderGroup, PricedOrder } from '@/common/api/checkout'
+import { isCode } from '@/common/utils/code'
 import { decimal } from '@/common/utils/money'
 
 export const checkedCoupon = (coupons?: OrderCoupon[]) => coupons?.find(({ check }) => check)
@@ -28,9 +29,9 @@ type Part = { text: string } | { amount: number } | { plain: string | number }
 /** What a coupon promises, in pieces: keys of texts, amounts with their sign, and plain numbers. */
 export function couponTerms({ couponType, minPoint, money, discountScale }: OrderCoupon, isPlatform: boolean): Part[] {
   const condition: Part[] = Number(minPoint) ? [{ text: 'public.满' }, { amount: Number(minPoint) }] : []
-  if (couponType === 1)
+  if (isCode(couponType, 1))
     return [...condition, { text: 'classify.减' }, { amount: money }]
-  if (couponType === 2)
+  if (isCode(couponType, 2))
     return [...condition, { text: 'public.打' }, { plain: discountScale ?? 0 }, { text: 'public.折' }]
   const share: Part[] = [{ plain: `${discountScale ?? 0}%` }]
   if (isPlatform)

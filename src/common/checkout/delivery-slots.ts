@@ -1,4 +1,5 @@
 import { clockText, minuteOfDay } from '@/common/utils/clock'
+import { isCode } from '@/common/utils/code'
 import { daysAfter, formatDate } from '@/common/utils/date'
 import { parseJson } from '@/common/utils/json'
 
@@ -61,7 +62,7 @@ export function deliveryDays(config: DeliveryConfig = {}, now: Date): DeliveryDa
       date: formatDate(day, 'yyyy-mm-dd'),
       daysAhead,
       weekday: day.getDay(),
-      entries: daysAhead ? spans : entriesLeft(spans, soonest, Number(config.deliveryType) === 1),
+      entries: daysAhead ? spans : entriesLeft(spans, soonest, isCode(config.deliveryType, 1)),
     }
   }).filter(({ entries }) => entries.length)
 }

@@ -1,4 +1,5 @@
 import type { OrderGroup, OrderLine, OrderPreview } from '@/common/api/checkout'
+import { isCode } from '@/common/utils/code'
 import { recordsOf } from '@/common/utils/records'
 import { ways } from './delivery-modes'
 
@@ -38,17 +39,17 @@ export function needsOf(preview?: OrderPreview) {
   const lines = linesOf(preview)
   return {
     /** A phone number to reach the buyer at. */
-    contact: lines.some(({ type }) => Number(type) === 2),
+    contact: lines.some(({ type }) => isCode(type, 2)),
     /** Who recommended them, and the store that hands them out. */
     referrer: lines.some(({ productType }) => [4, 5].includes(Number(productType))),
-    isLiquorCard: lines.some(({ productType }) => Number(productType) === 3),
+    isLiquorCard: lines.some(({ productType }) => isCode(productType, 3)),
   }
 }
 
 /** Whether something of a group's order has to be sent somewhere. */
 export function isShipped(preview?: OrderPreview) {
   const lines = linesOf(preview)
-  return !lines.length || lines.some(({ type }) => Number(type) === 1)
+  return !lines.length || lines.some(({ type }) => isCode(type, 1))
 }
 
 /** Ids of all goods, for the ways to pay that depend on them. */

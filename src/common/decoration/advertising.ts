@@ -1,4 +1,5 @@
 import type { LayoutLink } from '@/common/api/layout'
+import { isCode } from '@/common/utils/code'
 
 /** A page's advertisement. */
 export interface AdvertisingSetting {
@@ -16,7 +17,7 @@ export interface AdvertisingSetting {
 /** The advertisement to show now and to remember, if one is due. */
 export function dueAdvertising(setting: AdvertisingSetting, shown: AdvertisingSetting | undefined, today: string): AdvertisingSetting | undefined {
   const isNew = shown?.imgUrl !== setting.imgUrl
-  if (Number(setting.showType) === 1)
+  if (isCode(setting.showType, 1))
     return isNew ? setting : undefined
   const frequency = isNew || shown?.showDate !== today ? 0 : shown.frequency ?? 0
   return frequency < Number(setting.count) ? { ...setting, frequency: frequency + 1, showDate: today } : undefined

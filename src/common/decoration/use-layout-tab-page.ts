@@ -1,6 +1,7 @@
 import { storeToRefs } from 'pinia'
 import { onLanguageChange } from '@/common/hooks/on-language-change'
 import { useInitStore, useUserStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { showPagePopup } from './popups'
 import { useLayoutPage } from './use-layout-page'
 
@@ -13,7 +14,7 @@ export function useLayoutTabPage() {
 
   let shownType: number | undefined
 
-  const pageOfType = (pageType: number) => tabbarPage.value.find(page => Number(page.pageType) === pageType)
+  const pageOfType = (pageType: number) => tabbarPage.value.find(page => isCode(page.pageType, pageType))
 
   /**
    * Takes the page of this type in: at once when the configuration is held, which `refresh` has loaded anew. Gives the

@@ -1,5 +1,6 @@
 import type { ActivitySkuInfo } from '@/common/api/activities'
 import type { GoodsSku } from '@/common/api/goods'
+import { isCode } from '@/common/utils/code'
 import { parseDate } from '@/common/utils/date'
 import { splitTimeLeft } from '@/common/utils/time-left'
 
@@ -10,11 +11,11 @@ export type BuyingWay = 'inGroup' | 'alone'
 
 /** The specification at the price and with the stock that its activity gives it. */
 export function underActivity(sku: GoodsSku, activity?: ActivitySkuInfo, way: BuyingWay = 'inGroup'): GoodsSku {
-  if (activity?.type === activityTypes.flashSale) {
+  if (activity && isCode(activity.type, activityTypes.flashSale)) {
     const { flashSalePrice = sku.price, flashSaleOldPrice = sku.priceScribing, flashSaleStock = sku.stock } = activity
     return { ...sku, price: flashSalePrice, priceScribing: flashSaleOldPrice, stock: flashSaleStock }
   }
-  if (activity?.type === activityTypes.groupBuy) {
+  if (activity && isCode(activity.type, activityTypes.groupBuy)) {
     const { groupPrice = sku.price, groupOldPrice = sku.price, groupStock = sku.stock } = activity
     // A full group keeps nobody from buying alone
     return way === 'inGroup' ? { ...sku, price: groupPrice, priceScribing: groupOldPrice, stock: groupStock } : { ...sku, price: groupOldPrice }

@@ -1,4 +1,5 @@
 import type { FormAnswer, FormDefinition, FormField } from '@/common/api/forms'
+import { isCode } from '@/common/utils/code'
 import { decimal } from '@/common/utils/money'
 import { listFrom } from './prices'
 
@@ -38,7 +39,7 @@ export function fieldValues(form: FormDefinition | undefined, answers: FormAnswe
   return (form?.formOptions ?? []).map((field) => {
     const answer = answers.find(({ formOptionsId }) => String(formOptionsId) === String(field.id))
     const { id, text } = choiceOf(answer ?? {})
-    const isList = field.type === fieldTypes.several || (field.type === fieldTypes.dropDown && !id)
+    const isList = isCode(field.type, fieldTypes.several) || (isCode(field.type, fieldTypes.dropDown) && !id)
     // The server stores a choice as the value, too. Kept, it would outlive the next choice
     const vle = hasChoices(field) ? '' : answer?.vle ?? ''
     return {
@@ -46,7 +47,7 @@ export function fieldValues(form: FormDefinition | undefined, answers: FormAnswe
       formOptionsInfoId: isList ? id.split(',').filter(Boolean) : id,
       formOptionsInfoIdText: text,
       vle,
-      ...field.type === fieldTypes.files && { fileList: listFrom<FormFile>(vle), vle: '' },
+      ...isCode(field.type, fieldTypes.files) && { fileList: listFrom<FormFile>(vle), vle: '' },
       vleid: field.vleid,
     }
   })

@@ -1,5 +1,6 @@
 import type { ActivitySkuInfo } from '@/common/api/activities'
 import type { Goods, GoodsItem, GoodsSku, LevelPrice } from '@/common/api/goods'
+import { isCode, isSet } from '@/common/utils/code'
 import { parseJson } from '@/common/utils/json'
 import { activityTypes } from './activities'
 
@@ -36,9 +37,9 @@ export function memberPrice(goods: Pick<Goods, 'activity' | 'price' | 'priceScri
 /** What the goods' page shows: the member's price of the goods, unless the chosen specification stands `underActivity`. */
 export function shownPrice(goods: Goods, sku?: GoodsSku, activity?: ActivitySkuInfo, levelName?: string): ShownPrice {
   const { priceMinimum, priceMaximum } = goods
-  if (sku && activity?.type)
-    return { price: sku.price, struck: sku.priceScribing, reason: activity.type === activityTypes.groupBuy ? 'goods.groupPrice' : undefined }
-  if (goods.hasWholesalePricing && priceMinimum && priceMaximum)
+  if (sku && activity && isSet(activity.type))
+    return { price: sku.price, struck: sku.priceScribing, reason: isCode(activity.type, activityTypes.groupBuy) ? 'goods.groupPrice' : undefined }
+  if (isSet(goods.hasWholesalePricing) && priceMinimum && priceMaximum)
     return { price: priceMinimum, upTo: priceMaximum }
   return memberPrice(goods, levelName)
 }

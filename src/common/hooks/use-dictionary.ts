@@ -1,3 +1,4 @@
+import type { Code } from '@/common/utils/code'
 import { computed, watch } from 'vue'
 import { getLocale } from '@/common/messages'
 import { useDictionaryStore } from '@/common/stores/dictionaries'
@@ -17,7 +18,7 @@ export function useDictionary(type: string) {
   return {
     items,
     /** Empty while the dictionary is on its way, and for a value that it lacks. */
-    labelOf: (value?: string | number | null) => $selectDictLabel(items.value, value ?? ''),
+    labelOf: (value?: Code | string | number | null) => $selectDictLabel(items.value, String(value ?? '')),
     load,
   }
 }

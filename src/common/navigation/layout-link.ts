@@ -6,6 +6,7 @@ import { openWechatMiniProgram } from '@/common/platform/other-apps'
 import { scanCode } from '@/common/platform/scan'
 import { stored } from '@/common/storage'
 import { useInitStore, useLayoutStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
 import { $goLogin, $goTo, $goToLink, $switchTab } from '.'
 
@@ -22,7 +23,7 @@ const tokenBlank = '?token=unknown'
 export function $layoutGoTo(link?: LayoutLink | null, pageTitle?: string) {
   if (!link)
     return
-  if (link.pageType === 2)
+  if (isCode(link.pageType, 2))
     return openTab(link.pageUrl ?? '')
   if (link.isLayoutForm)
     return $goTo('/pages/systemPay/layoutForm/index', { id: link.linkUrl })
@@ -31,7 +32,7 @@ export function $layoutGoTo(link?: LayoutLink | null, pageTitle?: string) {
   if (link.isMp)
     return openMiniProgram(link)
   if (link.isAppSystemApi)
-    return link.appSystemApiType === 1 ? scan() : undefined
+    return isCode(link.appSystemApiType, 1) ? scan() : undefined
   if (link.linkUrl) // one that names a title itself is left as it is: the newcomers' page finds its zone there
     $goToLink(link.linkUrl, /[?&]pageTitle=/.test(link.linkUrl) ? {} : { pageTitle })
 }
@@ -64,11 +65,11 @@ function openSite(url: string) {
 }
 
 function openMiniProgram({ mpType, originalId, appId = '', path = '', appid, corpId = '', corpUrl = '' }: LayoutLink) {
-  if (mpType === 1)
+  if (isCode(mpType, 1))
     openWechatMiniProgram({ appId: originalId || appId, path })
-  else if (mpType === 2)
+  else if (isCode(mpType, 2))
     sendToHost('navigateToMiniProgram', { appid, applicationParams: path })
-  else if (mpType === 3)
+  else if (isCode(mpType, 3))
     openWechatMiniProgram({ appId: corpId, path: corpUrl })
 }
 

@@ -1,4 +1,5 @@
 import { clockText, minutesPerDay } from '@/common/utils/clock'
+import { isCode } from '@/common/utils/code'
 
 export type Range = [low: number, high: number]
 
@@ -38,5 +39,5 @@ export function priceRangeText([low, high]: Range, { unit, below, above }: { uni
 /** What the server is asked for. Of the opening window it takes the hours alone. */
 export function filterParams({ categoryId, sort, hours }: { categoryId: string | number, sort: StoreSort, hours?: Range }) {
   const [beginTime, endingTime] = hours ? windowTexts(hours).map(time => time.slice(0, 2)) : []
-  return { industry: Number(categoryId) === allCategories ? undefined : categoryId, ...sort.params, beginTime, endingTime }
+  return { industry: isCode(categoryId, allCategories) ? undefined : categoryId, ...sort.params, beginTime, endingTime }
 }

@@ -1,4 +1,5 @@
 import type { Order, OrderDeputy } from '@/common/api/orders'
+import { isCode, isSet } from '@/common/utils/code'
 import { selfPickup, orderStates as states } from './states'
 import { hasRefund } from './texts'
 
@@ -12,23 +13,23 @@ interface Place {
   isDetail?: boolean
 }
 
-type Status = Pick<Order, 'receivingStatus' | 'orderRefundStatus' | 'orderPayType'>
+type Status = Partial<Pick<Order, 'receivingStatus' | 'orderRefundStatus' | 'orderPayType'>>
 
-const isUnpaid = ({ receivingStatus }: Status) => receivingStatus === states.toPay
+const isUnpaid = ({ receivingStatus }: Status) => isCode(receivingStatus, states.toPay)
 
 /** A transfer under review and cash for the courier are on their way: nothing else is to be paid. */
 export const canPay = (order: Status) => isUnpaid(order) && !['OFFLINE', 'CASH'].includes(order.orderPayType ?? '')
 
-export const canAskRefund = ({ receivingStatus, orderRefundStatus }: Status) => receivingStatus === states.toShip && !orderRefundStatus
+export const canAskRefund = ({ receivingStatus, orderRefundStatus }: Status) => isCode(receivingStatus, states.toShip) && !isSet(orderRefundStatus)
 
 export function orderActions(order: Status, { isRefund, isDetail = false }: Place): OrderAction[] {
   const { receivingStatus } = order
   const rules: [OrderAction, boolean][] = [
     ['cancel', isUnpaid(order)],
-    ['refund', isRefund && (canAskRefund(order) || (receivingStatus === states.toUse && isDetail))],
-    ['cancelRefund', receivingStatus === states.refunding],
-    ['receiving', receivingStatus === states.toReceive],
-    ['use', receivingStatus === states.toUse && !isDetail],
+    ['refund', isRefund && (canAskRefund(order) || (isCode(receivingStatus, states.toUse) && isDetail))],
+    ['cancelRefund', isCode(receivingStatus, states.refunding)],
+    ['receiving', isCode(receivingStatus, states.toReceive)],
+    ['use', isCode(receivingStatus, states.toUse) && !isDetail],
     ['pay', canPay(order)],
   ]
   return rules.filter(([, holds]) => holds).map(([action]) => action)
@@ -40,12 +41,12 @@ export const waitsForReview = (order: Status) => isUnpaid(order) && order.orderP
 type LineAction = 'refund' | 'review'
 
 /** What a buyer can do about one goods line. */
-export function lineActions(line: Pick<OrderDeputy, 'refundStatus' | 'status'>, receivingStatus: number | undefined, { isRefund, isDetail = false }: Place): LineAction[] {
-  if (receivingStatus === states.toReceive && isRefund && isDetail && !hasRefund(line))
+export function lineActions(line: Pick<OrderDeputy, 'refundStatus' | 'status'>, receivingStatus: Order['receivingStatus'] | undefined, { isRefund, isDetail = false }: Place): LineAction[] {
+  if (isCode(receivingStatus, states.toReceive) && isRefund && isDetail && !hasRefund(line))
     return ['refund']
-  return receivingStatus === states.toReview && line.status === 0 ? ['review'] : []
+  return isCode(receivingStatus, states.toReview) && isCode(line.status, 0) ? ['review'] : []
 }
 
 /** Before it is shipped, an order can be sent elsewhere, once. */
 export const canChangeAddress = ({ receivingStatus, receivingType, updateAddressTime }: Order) =>
-  receivingStatus === states.toShip && receivingType !== selfPickup && !updateAddressTime
+  isCode(receivingStatus, states.toShip) && !isCode(receivingType, selfPickup) && !updateAddressTime

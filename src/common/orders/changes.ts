@@ -6,6 +6,7 @@ import { $goRedirectTo } from '@/common/navigation'
 import { orderStates } from '@/common/orders'
 import { confirmReceiptWechat } from '@/common/platform/other-apps'
 import { isLost } from '@/common/request'
+import { isCode } from '@/common/utils/code'
 import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
 import { wait } from '@/common/utils/wait'
 
@@ -65,7 +66,7 @@ export function useReceipt() {
   const [receive] = useSubmit(async (order: Order, pageId: string | number = order.id) => {
     if (!await hasArrived(order))
       return
-    const isReceived = await changeOrder(order.id, () => confirmReceipt(order.orderId), now => now.receivingStatus !== orderStates.toReceive)
+    const isReceived = await changeOrder(order.id, () => confirmReceipt(order.orderId), now => !isCode(now.receivingStatus, orderStates.toReceive))
     if (isReceived)
       $goRedirectTo('/pages/order/success', { type: 3, id: pageId })
   }, { stays: true })

@@ -1,4 +1,5 @@
 import type { Refund } from '@/common/api/refunds'
+import { codeOf, isCode } from '@/common/utils/code'
 
 /** `applyType` of a refund. */
 export const refundTypes = { moneyOnly: 1, withReturn: 2 } as const
@@ -40,18 +41,18 @@ const afterArrival: Record<number, Step> = {
 }
 
 /** Where a refund stands. */
-export function refundStep({ applyType, refundSts = -1, returnMoneySts = -1 }: RefundCodes): Step {
-  if (applyType === refundTypes.moneyOnly)
-    return moneyOnly[refundSts] ?? {}
-  if (refundSts === refundStates.arrived)
-    return { headline: '商家拒绝', message: '商家已确认收货', ...afterArrival[returnMoneySts] }
-  const { block, ...texts } = withReturn[refundSts] ?? {}
-  return block && returnMoneySts !== moneyStates.refused ? { ...texts, block } : texts
+export function refundStep({ applyType, refundSts, returnMoneySts }: RefundCodes): Step {
+  if (isCode(applyType, refundTypes.moneyOnly))
+    return moneyOnly[codeOf(refundSts)] ?? {}
+  if (isCode(refundSts, refundStates.arrived))
+    return { headline: '商家拒绝', message: '商家已确认收货', ...afterArrival[codeOf(returnMoneySts)] }
+  const { block, ...texts } = withReturn[codeOf(refundSts)] ?? {}
+  return block && !isCode(returnMoneySts, moneyStates.refused) ? { ...texts, block } : texts
 }
 
 /** Keys of what a buyer should know until the money is back. */
 export function refundTips({ applyType, returnMoneySts }: RefundCodes) {
-  if (returnMoneySts === moneyStates.refunded)
+  if (isCode(returnMoneySts, moneyStates.refunded))
     return []
-  return [...applyType === refundTypes.withReturn ? ['order.退款提示1'] : [], 'order.退款提示2', 'order.退款提示3', 'order.退款提示4']
+  return [...isCode(applyType, refundTypes.withReturn) ? ['order.退款提示1'] : [], 'order.退款提示2', 'order.退款提示3', 'order.退款提示4']
 }

@@ -1,4 +1,5 @@
 import type { Order } from '@/common/api/orders'
+import { isCode } from '@/common/utils/code'
 import { decimal } from '@/common/utils/money'
 import { orderStates } from './states'
 
@@ -18,7 +19,7 @@ export function amountRows(order: Order): AmountRow[] {
     { label: 'order.运费', sign: '+', amount: isEmpty(orderFreight) ? orderDeliveryfee ?? 0 : orderFreight },
     ...less('order.平台优惠', orderMoneyCouponSys),
     ...less('order.抵扣', orderMoneyDeduction),
-    { label: order.receivingStatus === orderStates.closed ? 'order.amountPayable' : 'order.实付金额', sign: '', amount: orderMoneyPay },
+    { label: isCode(order.receivingStatus, orderStates.closed) ? 'order.amountPayable' : 'order.实付金额', sign: '', amount: orderMoneyPay },
   ]
 }
 

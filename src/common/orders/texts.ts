@@ -1,5 +1,6 @@
 import type { Order, OrderDeputy } from '@/common/api/orders'
 import type { DictItem } from '@/common/api/system'
+import { codeOf, isCode, isSet } from '@/common/utils/code'
 import { daysAfter, formatDate, parseDate } from '@/common/utils/date'
 import { selfPickup, orderStates as states } from './states'
 
@@ -18,32 +19,32 @@ type Status = Pick<Order, 'receivingStatus' | 'receivingType' | 'orderPayType'>
 
 /** The headline of an order's own page: the name of a text in the table `order`. */
 export function headlineOf({ receivingStatus, receivingType, orderPayType }: Status) {
-  if (receivingStatus === states.toUse)
-    return receivingType === selfPickup ? 'buyerNotPickUp' : '待使用'
-  if (receivingStatus === states.toPay && orderPayType === 'OFFLINE')
+  if (isCode(receivingStatus, states.toUse))
+    return isCode(receivingType, selfPickup) ? 'buyerNotPickUp' : '待使用'
+  if (isCode(receivingStatus, states.toPay) && orderPayType === 'OFFLINE')
     return '已付款待审核'
-  if (receivingStatus === states.toPay && orderPayType === 'CASH')
+  if (isCode(receivingStatus, states.toPay) && orderPayType === 'CASH')
     return '等待商家确认'
-  return headlines[receivingStatus] ?? ''
+  return headlines[codeOf(receivingStatus)] ?? ''
 }
 
 /** What a list says about an order: the shop's own word for its status, and a remark where that says too little. */
 export function statusLabel({ receivingStatus, orderPayType }: Status, dictionary: DictItem[]) {
   const label = dictionary.find(({ dictValue }) => dictValue === String(receivingStatus))?.dictLabel ?? ''
-  const isMarked = dictionary[receivingStatus]?.cssClass === '0'
-  if (receivingStatus === states.toPay && orderPayType === 'OFFLINE')
+  const isMarked = dictionary[codeOf(receivingStatus)]?.cssClass === '0'
+  if (isCode(receivingStatus, states.toPay) && orderPayType === 'OFFLINE')
     return { remark: 'order.审核中', label, isMarked }
-  if (receivingStatus === states.toPay && orderPayType === 'CASH')
+  if (isCode(receivingStatus, states.toPay) && orderPayType === 'CASH')
     return { remark: 'order.待确认', label: '', isMarked }
   return { remark: '', label, isMarked }
 }
 
 /** A refund that was never asked for, or that the store refused, is none. */
-export const hasRefund = ({ refundStatus }: Pick<OrderDeputy, 'refundStatus'>) => !!refundStatus && refundStatus !== 3
+export const hasRefund = ({ refundStatus }: Pick<OrderDeputy, 'refundStatus'>) => isSet(refundStatus) && !isCode(refundStatus, 3)
 
 /** What has come of the refund of a goods line. */
 export const refundLabel = (line: Pick<OrderDeputy, 'refundStatus'>, dictionary: DictItem[]) =>
-  hasRefund(line) ? dictionary[line.refundStatus!]?.dictLabel ?? '' : ''
+  hasRefund(line) ? dictionary[codeOf(line.refundStatus)]?.dictLabel ?? '' : ''
 
 /** When an order will be collected, in words for the next two days. Nothing when no time was agreed on. */
 export function pickupTime(predictTime: string | undefined, now: Date) {

@@ -1,6 +1,7 @@
 import type { GatewayForm } from './card-gateway'
 import type { SystemPayOptions } from './types'
 import { settings } from '@/common/settings'
+import { isCode } from '@/common/utils/code'
 import { parseJson } from '@/common/utils/json'
 import { readGatewayForm } from './card-gateway'
 
@@ -37,7 +38,7 @@ export function nextStep(options: SystemPayOptions): PayStep {
   const { payType, resolveData, offlinePayCode = 'paycode' } = options
   if (resolveData.code !== 200)
     return { kind: 'refused', message: resolveData.msg }
-  if (payType === 'SYS' || payType === 'CASH' || resolveData.state === '1')
+  if (payType === 'SYS' || payType === 'CASH' || isCode(resolveData.state, 1))
     return { kind: 'settled' }
   switch (payType) {
     case 'OFFLINE': return { kind: 'transfer', code: fieldOf(resolveData, offlinePayCode) }

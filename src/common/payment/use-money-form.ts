@@ -5,6 +5,7 @@ import { successCodes } from '@/common/constants'
 import { $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores/user'
 import { passes } from '@/common/utils/checks'
+import { isSet } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
 import { leavingMs } from './result-navigation'
 import { useSendOnce } from './use-send-once'
@@ -67,7 +68,7 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
       return
     if (!password)
       await sendWith(fields(), '')
-    else if (user.isLogin && !user.userInfo.isPayword)
+    else if (user.isLogin && !isSet(user.userInfo.isPayword))
       $goTo('/pages/public/setting/pay-pwd', { type: 1 })
     else
       held.value = { fields: fields() }

@@ -7,6 +7,7 @@ import { payResultQueries } from '@/common/api/pay'
 import { $t } from '@/common/messages'
 import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores/user'
+import { isCode, isSet } from '@/common/utils/code'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { isAmount } from '@/common/utils/money'
 import { wait } from '@/common/utils/wait'
@@ -109,7 +110,7 @@ export function usePayment(options: PaymentOptions) {
 
   /** Nobody can type a pay password that they have not set. It may have been set on another phone since. */
   async function hasPassword() {
-    const lacksOne = () => user.isLogin && !user.userInfo.isPayword
+    const lacksOne = () => user.isLogin && !isSet(user.userInfo.isPayword)
     if (lacksOne())
       await user.getUserInfo().catch(() => {})
     return !lacksOne()
@@ -120,7 +121,7 @@ export function usePayment(options: PaymentOptions) {
     return hook.payOnce(async () => {
       if (once.isInDoubt.value)
         return once.toList()
-      if (Number(mode.fastPayType) === 2) {
+      if (isCode(mode.fastPayType, 2)) {
         hook.checkCardPay(mode)
         return wait(openingMs)
       }

@@ -6,6 +6,7 @@ import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { getConfigInit } from '@/common/api/layout'
 import { deviceItem, stored } from '@/common/storage'
+import { isCode } from '@/common/utils/code'
 import { parseJson } from '@/common/utils/json'
 import { noSkin, readable, rgbaToHex, skinByName } from './skins'
 import { serverTabbar, storeTabbar } from './tabbar'
@@ -93,7 +94,7 @@ export const useInitStore = defineStore('init', () => {
 
 /** The titles of the order icons in the user centre. */
 function orderIconsOf(pages: LayoutPage[]): string[] {
-  const layout = parseJson<LayoutItem[]>(pages.find(page => Number(page.pageType) === 2)?.text?.pageLayout)
+  const layout = parseJson<LayoutItem[]>(pages.find(page => isCode(page.pageType, 2))?.text?.pageLayout)
   const block = Array.isArray(layout) ? layout.find(item => item?.componentsName === 'orderIcon') : undefined
   return block?.titleList ?? []
 }

@@ -1,6 +1,7 @@
 import type { CheckInDay } from '@/common/api/check-in'
+import { isCode, isSet } from '@/common/utils/code'
 
-export const hasExtra = ({ extraPint, extraStatus, extraRewardType }: CheckInDay) => !!extraPint && !!extraStatus && Number(extraRewardType) === 1
+export const hasExtra = ({ extraPint, extraStatus, extraRewardType }: CheckInDay) => !!extraPint && isSet(extraStatus) && isCode(extraRewardType, 1)
 
 /** What a day brings, line by line. `label` is the key of its text. */
 export function rewardsOf(day: CheckInDay | undefined, accounts: { strategy: string, name: string }[], currencySign: string) {

@@ -1,6 +1,8 @@
+import type { AccountTransferRule } from '@/common/api/wallet'
 import { computed, ref } from 'vue'
 import { getPointsGiveConfig } from '@/common/api/points-gifts'
 import { useRecord } from '@/common/hooks/use-load'
+import { withCodes } from '@/common/utils/code'
 import { formatDate } from '@/common/utils/date'
 import { readAmount } from '@/common/utils/money'
 import { feeText, transferFigures } from '@/common/wallet/fees'
@@ -14,7 +16,7 @@ export const timeNow = () => formatDate(new Date(), 'yyyy-mm-dd hh:MM:ss')
 export function usePointsMove(type: string | undefined, feeName: 'turnFee' | 'convertFee') {
   const modelType = type === '-1' ? undefined : type
   const { record: summary, page: terms } = useRecord(() => getPointsGiveConfig({ modelType }))
-  const rule = computed(() => summary.value && { scale: summary.value[feeName], scaleType: 1 })
+  const rule = computed(() => summary.value && withCodes<AccountTransferRule>({ scale: summary.value[feeName], scaleType: 1 }))
 
   const money = ref('')
   /** What may be sent of the typed amount: one point at least. */

@@ -1,7 +1,11 @@
 import type { PaidGroup } from '@/common/api/activities'
+import { codeOf } from '@/common/utils/code'
 import { parseDate } from '@/common/utils/date'
 
 export const groupStates = { complete: 1, failed: 2 }
+
+/** Its state is a number; 0 while it is open. */
+export type ShownGroup = Omit<PaidGroup, 'state'> & { state: number }
 
 /** Right after a payment the group is a moment away. */
 const quickTries = 3
@@ -11,7 +15,7 @@ const pauseMs = 5000
 const mostTries = 120
 
 /** How long to wait before the group is asked for again; nothing when there is no reason to. */
-function nextPauseMs(group: PaidGroup | undefined, tries: number, now: number) {
+function nextPauseMs(group: ShownGroup | undefined, tries: number, now: number) {
   if (group?.state)
     return
   if (tries < mostTries)
@@ -22,18 +26,18 @@ function nextPauseMs(group: PaidGroup | undefined, tries: number, now: number) {
 }
 
 /** A complete group shows every seat taken, whatever the server knows of its members. */
-export function asShown(group: PaidGroup): PaidGroup {
-  const [state, headUrls] = [Number(group.state) || 0, group.headUrls ?? []]
+export function asShown(group: PaidGroup): ShownGroup {
+  const [state, headUrls] = [codeOf(group.state) || 0, group.headUrls ?? []]
   return state === groupStates.complete
     ? { ...group, state, nowNum: group.groupNum, headUrls: Array.from({ length: group.groupNum }, (_, seat) => headUrls[seat] ?? '') }
     : { ...group, state, headUrls }
 }
 
 /** Asks for a group until it has ended: one request and one timer at a time. A failure ends it until the next `start`. */
-export function followGroup(ask: () => Promise<PaidGroup | null | undefined>, onGroup: (group: PaidGroup) => void, onFailure: (reason: unknown) => void) {
+export function followGroup(ask: () => Promise<PaidGroup | null | undefined>, onGroup: (group: ShownGroup) => void, onFailure: (reason: unknown) => void) {
   let round = 0
   let timer: ReturnType<typeof setTimeout> | undefined
-  let group: PaidGroup | undefined
+  let group: ShownGroup | undefined
 
   function stop() {
     round++

@@ -1,4 +1,4 @@
-import type { PaidGroup } from '@/common/api/activities'
+import type { ShownGroup } from './follow-group'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
 import { getGroupInfo } from '@/common/api/activities'
@@ -11,11 +11,11 @@ import { followGroup, groupStates } from './follow-group'
 
 /** The group of a payment, kept up to date while its page is on screen. */
 export function useGroup(payCode?: string) {
-  const group = shallowRef<PaidGroup>()
+  const group = shallowRef<ShownGroup>()
   /** Why there is no group to show. */
   const failure = ref(payCode ? '' : $t('classify.暂无内容'))
 
-  function take(found: PaidGroup) {
+  function take(found: ShownGroup) {
     group.value = found
     if (found.state === groupStates.failed) {
       $goHome()

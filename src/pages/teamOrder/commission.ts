@@ -1,5 +1,7 @@
 import type { TeamRewardLog } from '@/common/api/team-orders'
+import type { Code } from '@/common/utils/code'
 import { orderStates } from '@/common/orders'
+import { isCode } from '@/common/utils/code'
 
 /** Keys of the labels, by state. */
 export const commissionLabels = ['order.待分佣', 'order.已分佣', 'order.已取消']
@@ -9,4 +11,4 @@ export const commissionLabelOf = ({ state }: TeamRewardLog): string | undefined 
 /** The dictionary speaks to the buyer, of what is to be done; whoever earns on an order wants to know what has been. */
 export const statusLabels: Record<string, string | undefined> = { 0: 'order.待付款', 1: 'order.已付款', 3: 'order.已收货' }
 
-export const paidLabel = (receivingStatus?: number) => Number(receivingStatus) === orderStates.closed ? 'order.amountPayable' : 'order.实付金额'
+export const paidLabel = (receivingStatus?: Code) => isCode(receivingStatus, orderStates.closed) ? 'order.amountPayable' : 'order.实付金额'

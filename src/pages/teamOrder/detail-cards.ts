@@ -1,5 +1,6 @@
 import type { TeamOrder, TeamRewardLog } from '@/common/api/team-orders'
 import type { Amount } from '@/common/utils/money'
+import { isCode } from '@/common/utils/code'
 import { decimal } from '@/common/utils/money'
 import { paidLabel } from './commission'
 
@@ -12,9 +13,9 @@ const ifSet = (texts: Record<string, string | undefined>): Fact[] =>
 export function receivingFacts({ receivingType, receivingAddress, receivingName, receivingPhone, receivingTime }: TeamOrder): Fact[] {
   const address = { label: 'order.收货地址', text: receivingAddress }
   const person = [receivingName, receivingPhone].filter(Boolean).join(' ')
-  if (Number(receivingType) === 1)
+  if (isCode(receivingType, 1))
     return [address, { label: 'order.收货人', text: person }]
-  return Number(receivingType) === 2 ? [{ label: 'order.自提人', text: person }, address, ...ifSet({ 'nearby.自提时间': receivingTime })] : []
+  return isCode(receivingType, 2) ? [{ label: 'order.自提人', text: person }, address, ...ifSet({ 'nearby.自提时间': receivingTime })] : []
 }
 
 export function amountsOf(order: TeamOrder): { label: string, sign?: string, amount: Amount }[] {

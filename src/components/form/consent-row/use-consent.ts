@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { $t } from '@/common/messages'
 import { useBasicsStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
 
 export interface ConsentLink {
@@ -21,7 +22,7 @@ export function useConsent(first: ConsentLink) {
 
   const isAgreed = ref(false)
   const links = computed(() => [first, privacy].filter(({ when }) =>
-    basics.agreement.some(({ id, status }) => id === when && Number(status) === 1)))
+    basics.agreement.some(({ id, status }) => id === when && isCode(status, 1))))
 
   /** Whether the page may go on; says what is missing if not. */
   function hasConsent() {

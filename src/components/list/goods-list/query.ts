@@ -1,12 +1,13 @@
 import type { GoodsListOption } from './options'
 import type { GoodsQuery } from '@/common/api/goods'
+import { isCode } from '@/common/utils/code'
 
 /** The goods that a block's options ask the server for. */
 export function goodsQuery({ goodsType, goodsCategory, subarea, categoryGoodsSort, categoryGoodsSortType }: GoodsListOption): GoodsQuery {
-  const sortType = Number(categoryGoodsSort) === 2 ? Number(categoryGoodsSortType) : 0
+  const sortType = isCode(categoryGoodsSort, 2) ? Number(categoryGoodsSortType) : 0
   return {
-    categoryId: Number(goodsType) === 2 ? goodsCategory?.id : undefined,
-    subareaId: Number(goodsType) === 3 ? subarea?.id : undefined,
+    categoryId: isCode(goodsType, 2) ? goodsCategory?.id : undefined,
+    subareaId: isCode(goodsType, 3) ? subarea?.id : undefined,
     ...sortType > 1 && {
       orderByColumn: sortType === 2 ? 'stockSold' : 'price',
       isAsc: sortType === 3 ? 'asc' : 'desc',

@@ -5,6 +5,7 @@ import { computed, ref } from 'vue'
 import { getArticleCategoryList, getArticleList } from '@/common/api/articles'
 import { onPageReachBottom } from '@/common/decoration'
 import { usePagingList } from '@/common/hooks/paging'
+import { isCode } from '@/common/utils/code'
 import { recordsOf } from '@/common/utils/records'
 
 const ofServer = 1
@@ -13,11 +14,11 @@ const everyKind = 3
 
 /** The articles of a block and, where it has them, its tabs. */
 export function useArticles({ dateType, classifyType, classifyList, newsCategoryId, reachBottom }: InformationOption) {
-  const type = Number(dateType) === everyKind ? undefined : dateType
-  const hasTabs = Number(classifyType) !== ofOneCategory
-  const categories = ref<ArticleCategory[]>(Number(classifyType) === 2 ? recordsOf(classifyList) : [])
+  const type = isCode(dateType, everyKind) ? undefined : dateType
+  const hasTabs = !isCode(classifyType, ofOneCategory)
+  const categories = ref<ArticleCategory[]>(isCode(classifyType, 2) ? recordsOf(classifyList) : [])
   const current = ref(0)
-  let awaitsCategories = Number(classifyType) === ofServer
+  let awaitsCategories = isCode(classifyType, ofServer)
 
   /** The first page waits for the tabs, since it belongs to the first of them. Another try asks for both. */
   async function getArticles(query: PageQuery) {

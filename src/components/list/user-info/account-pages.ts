@@ -1,5 +1,6 @@
 import type { UserInfoOption } from './option'
 import type { WalletAccount } from '@/common/api/user'
+import { isCode } from '@/common/utils/code'
 import { inPieces } from '../goods-list/columns'
 
 const pageSize = 4
@@ -7,9 +8,9 @@ const pageSize = 4
 /** The accounts that the user box shows, four to a page. */
 export function accountPages(accounts: WalletAccount[], { showAccount, accountList, filterZeroAccounts }: UserInfoOption): WalletAccount[][] {
   const shown = accounts.filter(({ strategy, moneyAll }) => !filterZeroAccounts?.includes(strategy) || Number(moneyAll) > 0)
-  if (Number(showAccount) === 2)
+  if (isCode(showAccount, 2))
     return inPieces(shown, pageSize)
-  if (Number(showAccount) !== 1)
+  if (!isCode(showAccount, 1))
     return []
   const chosen = (accountList ?? []).flatMap(({ strategy }) => (strategy && shown.find(account => account.strategy === strategy)) || [])
   return (accountList?.length ?? 0) > pageSize ? inPieces(chosen, pageSize) : [chosen]

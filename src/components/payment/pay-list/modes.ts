@@ -1,5 +1,6 @@
 import type { PayMode } from '@/common/api/pay'
 import type { WalletAccount } from '@/common/api/user'
+import type { Code } from '@/common/utils/code'
 
 export interface ModeFilter {
   /** Accounts of the user that may not pay here, by strategy. Holds for the server's list. */
@@ -21,4 +22,4 @@ export function offeredModes(modes: PayMode[], { hiddenStrategys = [], showSysId
 export const accountMoney = ({ strategy }: PayMode, accounts: WalletAccount[]) => accounts.find(account => account.strategy === strategy)?.money
 
 /** Whether the response to a changed store type could be another list: "2" and 2 are the same, and no type is no change. */
-export const isOtherStoreType = (type: number | string | undefined, before: number | string | undefined) => type !== '' && type !== undefined && Number(type) !== Number(before)
+export const isOtherStoreType = (type: Code | number | string | undefined, before: Code | number | string | undefined) => type !== '' && type !== undefined && Number(type) !== Number(before)

@@ -12,6 +12,7 @@ import { usePageTitle } from '@/common/hooks/use-page-title'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { mpShare } from '@/common/share'
+import { isSet } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
 import { $fullLink } from '@/common/utils/tools'
 import { drawStorePoster, posterSize } from '@/components/stores/poster'
@@ -51,7 +52,7 @@ export function useStore() {
     mpShare.value = { title: name, path: '', appParams: query, imageUrl: $fullLink(logo), appDesc: (description ?? '').replace(/<[^>]*>/g, '') }
     return {
       link,
-      bgImgUrl: hasCustomShare ? $fullLink(customShareImg) : undefined,
+      bgImgUrl: isSet(hasCustomShare) ? $fullLink(customShareImg) : undefined,
       bgHeight: posterSize.width,
       drawIng: context => drawStorePoster(context, { name: name ?? '', logo: $fullLink(logo), steps: [$t('store.分享描述1'), $t('store.分享描述2')], link }),
     }

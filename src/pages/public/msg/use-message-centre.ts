@@ -1,4 +1,3 @@
-// @unocss-include
 import type { ChatSession } from '@/common/api/chat'
 import { computed } from 'vue'
 import { contentTypes } from '@/common/api/chat'
@@ -7,6 +6,8 @@ import { useLoad, useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
 import { useIMStore, useUserStore } from '@/common/stores'
+// @unocss-include
+import { isCode } from '@/common/utils/code'
 import { $timeFormat } from '@/common/utils/tools'
 
 const groupLooks = [
@@ -30,7 +31,7 @@ export function useMessageCentre() {
   const chats = useLoad(im.getChatMsgList, { when: hasChat ? 'shown' : 'asked' })
 
   const groups = computed(() => groupLooks.map(({ title, ...group }) => {
-    const latest = counts.value?.find(({ type }) => Number(type) === group.type)
+    const latest = counts.value?.find(({ type }) => isCode(type, group.type))
     const isKnown = state.value === 'ready' || state.value === 'missing'
     const time = latest?.createTime && $timeFormat(latest.createTime, 'yyyy-mm-dd hh:MM:ss')
     return { ...group, row: { title: $t(title), unread: latest?.unreadCount, time, preview: latest?.title || (isKnown ? $t('chat.none') : '') } }

@@ -4,6 +4,7 @@ import { getRealNameInfo } from '@/common/api/real-name'
 import { useLoad } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 import { wait } from '@/common/utils/wait'
 
@@ -18,7 +19,7 @@ export function useVerification() {
   const { data: record, page, load } = useLoad<RealNameStatus>(async () => {
     const { data } = await getRealNameInfo()
     // A withdrawal that waits beneath this page goes by the user's record
-    if (Number(data?.status) === 2 && user.userInfo.isAuth !== 2)
+    if (isCode(data?.status, 2) && !isCode(user.userInfo.isAuth, 2))
       refreshUser()
     return data ?? {}
   })

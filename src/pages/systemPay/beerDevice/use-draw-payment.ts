@@ -26,7 +26,7 @@ export function useDrawPayment(orderId: string | undefined, price: DrawPrice) {
   async function payWithMoney({ payId, payword, bindCardId }: PayFields) {
     const isCovered = decimal(price.current?.payMoney).eq(0)
     const response = await payBeerOrder({ orderId, payId, payword, bindCardId, discountStrategy: price.discountStrategy })
-    return isCovered ? { ...response, state: '1' } : response // nothing is left for the mode's channel
+    return isCovered ? { ...response, state: 1 } : response // nothing is left for the mode's channel
   }
 
   const payment = usePayment({

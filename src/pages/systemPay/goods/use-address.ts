@@ -4,6 +4,7 @@ import { ref } from 'vue'
 import { $t } from '@/common/messages'
 import { $back, $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 import { recordsOf } from '@/common/utils/records'
 
@@ -22,7 +23,7 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
   async function load({ wantedId, orFirst = true }: { wantedId?: string, orFirst?: boolean } = {}) {
     try {
       const known = recordsOf((await useUserStore().getAddressList()).data)
-      address.value = known.find(({ id }) => String(id) === wantedId) ?? known.find(({ isDefaul }) => Number(isDefaul) === 1) ?? (orFirst ? known[0] : undefined)
+      address.value = known.find(({ id }) => String(id) === wantedId) ?? known.find(({ isDefaul }) => isCode(isDefaul, 1)) ?? (orFirst ? known[0] : undefined)
       state.value = address.value ? 'ready' : 'none'
     }
     catch {

@@ -6,6 +6,7 @@ import { computed, ref } from 'vue'
 import { $t } from '@/common/messages'
 import { usePayment } from '@/common/payment'
 import { settings } from '@/common/settings'
+import { isCode } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
 import { decimal } from '@/common/utils/money'
 
@@ -88,7 +89,7 @@ export function usePlaceOrder({ pricing, payChoice, missing, create, successPage
     if (lack)
       return $toastApp($t(lack))
     const mode = payChoice()!.payItem!
-    const isFree = decimal(payment.amount).eq(0) && Number(mode?.fastPayType) !== 2
+    const isFree = decimal(payment.amount).eq(0) && !isCode(mode?.fastPayType, 2)
     return isFree ? placeForNothing() : payment.pay(mode)
   }
 

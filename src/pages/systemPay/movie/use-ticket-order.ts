@@ -6,6 +6,7 @@ import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { answerOpener } from '@/common/navigation/opener'
 import { usePayment } from '@/common/payment'
+import { isCode } from '@/common/utils/code'
 import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
 import { parseJson } from '@/common/utils/json'
 import { isAmount } from '@/common/utils/money'
@@ -61,7 +62,7 @@ export function useTicketOrder({ showId = '', seats }: { showId?: string, seats?
     if (!isAmount(payment.amount))
       return load()
     isWarning = true
-    const isAgreed = Number(mode.fastPayType) === 2 || await $showModal(noRefund)
+    const isAgreed = isCode(mode.fastPayType, 2) || await $showModal(noRefund)
     isWarning = false
     if (isAgreed)
       await payment.pay(mode)

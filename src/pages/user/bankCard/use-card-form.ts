@@ -7,6 +7,7 @@ import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $back, $goRedirectTo, $toastAndBack } from '@/common/navigation'
 import { passes } from '@/common/utils/checks'
+import { isCode } from '@/common/utils/code'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { useCardSigning } from './use-card-signing'
 
@@ -25,7 +26,7 @@ type Field = keyof typeof prompts
 /** The provider signs for verified users only. */
 async function demandIdentity() {
   const { data } = await getRealNameInfo()
-  if (data?.status === 2)
+  if (isCode(data?.status, 2))
     return
   if (await $showModal({ content: $t('public.realNameTips') }))
     $goRedirectTo('/pages/public/realName/index')

@@ -5,6 +5,7 @@ import { useLoad } from '@/common/hooks/use-load'
 import { tellFailure, useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 
 /** The shopper's addresses, as the server has them. */
@@ -36,7 +37,7 @@ export function useAddressBook() {
     addresses: computed(() => addresses.value ?? []),
     page,
     changing,
-    makeDefault: ({ id, isDefaul }: ReceivingAddress) => Number(isDefaul) !== 1 && change(id, setDefaultAddress),
+    makeDefault: ({ id, isDefaul }: ReceivingAddress) => !isCode(isDefaul, 1) && change(id, setDefaultAddress),
     remove: async ({ id }: ReceivingAddress) => await $showModal({ content: $t('user.是否删除地址') }) && change(id, deleteAddress),
   }
 }

@@ -7,6 +7,7 @@ import { getGoodsForm } from '@/common/api/forms'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { seenGoods } from '@/common/api/listed-goods-cache'
 import { isLost } from '@/common/request'
+import { isCode } from '@/common/utils/code'
 import { latestOnly } from '@/common/utils/latest-only'
 import { recordsOf } from '@/common/utils/records'
 
@@ -57,7 +58,7 @@ export function useGoods(query: { id?: string }) {
     specifying.catch(take(() => lacksSpecifications.value = true))
     loadForm()
     await getProductInfo({ id }).then(take(({ data }) => {
-      trouble.value = !data ? 'notFound' : data.state === onSale ? undefined : 'offSale'
+      trouble.value = !data ? 'notFound' : isCode(data.state, onSale) ? undefined : 'offSale'
       goods.value = trouble.value ? undefined : data
     }), take((failure) => {
       if (goods.value)

@@ -3,6 +3,7 @@ import type { useSpecification } from './use-specification'
 import { computed } from 'vue'
 import { activityTypes, memberPrice, shownPrice } from '@/common/goods'
 import { useUserStore } from '@/common/stores'
+import { isCode, isSet } from '@/common/utils/code'
 import { splitTimeLeft } from '@/common/utils/time-left'
 
 /** What the page says of the price. Until the first specification has one, it stays with what a list has told. */
@@ -10,7 +11,7 @@ export function useOffer({ goods, glance, lacksSpecifications }: ReturnType<type
   const { isPricing, offer, timeLeft, activity, skuFor } = specification
   const user = useUserStore()
   const isOpening = computed(() => specification.isOpening.value && !lacksSpecifications.value)
-  const told = computed(() => isOpening.value && !goods.value?.hasWholesalePricing ? glance.value : undefined)
+  const told = computed(() => isOpening.value && !isSet(goods.value?.hasWholesalePricing) ? glance.value : undefined)
 
   const price = computed(() => {
     const { levelName } = user.userInfo
@@ -20,7 +21,7 @@ export function useOffer({ goods, glance, lacksSpecifications }: ReturnType<type
   /** Its bar is there from the start, so that the price does not move down when the time arrives. */
   const flashSale = computed(() => {
     const { info, sku, isChosen } = offer.value ?? {}
-    if (info?.type === activityTypes.flashSale)
+    if (info && isCode(info.type, activityTypes.flashSale))
       return { stock: info.flashSaleStock, left: splitTimeLeft(timeLeft.value), only: isChosen ? undefined : sku?.skuSpec }
     return isOpening.value && (goods.value ?? glance.value)?.activity?.flashSale ? {} : undefined
   })

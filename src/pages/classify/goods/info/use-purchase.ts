@@ -9,6 +9,7 @@ import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $goLogin, $goTo, mayOpen } from '@/common/navigation'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
+import { isCode, isSet } from '@/common/utils/code'
 import { $toast } from '@/common/utils/feedback'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
@@ -31,11 +32,11 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   const isFormFilled = ref(false)
   const groupCode = ref('')
 
-  const isGroupBuy = computed(() => specification.activity.value?.type === activityTypes.groupBuy)
+  const isGroupBuy = computed(() => isCode(specification.activity.value?.type, activityTypes.groupBuy))
   const way = computed((): BuyingWay => purpose.value === 'buy' ? 'inGroup' : 'alone')
   const sku = computed(() => specification.skuFor(way.value))
   const least = computed(() => leastQuantity(goods.value))
-  const isWholesale = computed(() => !!goods.value?.hasWholesalePricing && !specification.activity.value?.type && !source.form.value)
+  const isWholesale = computed(() => isSet(goods.value?.hasWholesalePricing) && !isSet(specification.activity.value?.type) && !source.form.value)
 
   watch([least, specification.choice], () => quantity.value = least.value)
 

@@ -6,6 +6,7 @@ import { computed, ref, shallowReactive, watch } from 'vue'
 import { getActivitySkuInfo } from '@/common/api/activities'
 import { chosenSku, findSku, initialChoice, underActivity } from '@/common/goods'
 import { useNow } from '@/common/hooks/use-now'
+import { isSet } from '@/common/utils/code'
 import { parseDate } from '@/common/utils/date'
 
 /**
@@ -24,8 +25,8 @@ export function useSpecification(data: Ref<GoodsSkuData | undefined>, query: { s
 
   async function fetchActivity(sku: string) {
     const { data } = await getActivitySkuInfo(sku).catch(() => ({ data: activities.get(sku) }))
-    activities.set(sku, data?.type ? data : undefined)
-    if (data?.type)
+    activities.set(sku, isSet(data?.type) ? data : undefined)
+    if (isSet(data?.type))
       lastOffer.value = sku
     asking.delete(sku)
   }

@@ -5,6 +5,7 @@ import { getNearbyGoodsDetail } from '@/common/api/nearby-goods'
 import { getTimeCardOffers } from '@/common/api/time-cards'
 import { isService } from '@/common/goods'
 import { useLoad, useRecord } from '@/common/hooks/use-load'
+import { isCode } from '@/common/utils/code'
 import { recordsOf } from '@/common/utils/records'
 
 const onSale = 3
@@ -13,7 +14,7 @@ const onSale = 3
 export function useNearbyGoods(id?: string) {
   const detail = useRecord<NearbyGoods>(async () => id ? getNearbyGoodsDetail({ id }) : {}, { when: 'asked' })
   const isOffSale = ref(false)
-  watch(detail.record, record => isOffSale.value ||= !!record && Number(record.state) !== onSale, { flush: 'sync' })
+  watch(detail.record, record => isOffSale.value ||= !!record && !isCode(record.state, onSale), { flush: 'sync' })
   const goods = computed(() => isOffSale.value ? undefined : detail.record.value)
 
   const storeId = () => goods.value!.storeId!

@@ -7,6 +7,7 @@ import { $t } from '@/common/messages'
 import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { canChangeAddress, orderStates as states } from '@/common/orders'
 import { changeOrder } from '@/common/orders/changes'
+import { isCode, isSet } from '@/common/utils/code'
 import { $showModal, $toast } from '@/common/utils/feedback'
 
 /** Kinds of the popup that asks for a reason. */
@@ -27,8 +28,8 @@ export function useChanges(id: () => string, order: () => Order, reload: () => P
     const isCancel = reason.value === reasons.cancel
     isAsking.value = false
     const hasChanged = isCancel
-      ? await changeOrder(recordId, () => cancelOrder(orderId), ({ receivingStatus }) => receivingStatus === states.closed)
-      : await changeOrder(recordId, () => applyOrderRefund(orderId, text), ({ receivingStatus, orderRefundStatus }) => receivingStatus === states.refunding || !!orderRefundStatus)
+      ? await changeOrder(recordId, () => cancelOrder(orderId), ({ receivingStatus }) => isCode(receivingStatus, states.closed))
+      : await changeOrder(recordId, () => applyOrderRefund(orderId, text), ({ receivingStatus, orderRefundStatus }) => isCode(receivingStatus, states.refunding) || isSet(orderRefundStatus))
     if (hasChanged)
       $goRedirectTo('/pages/order/success', { type: isCancel ? 0 : 2, id: id() })
     else
@@ -44,7 +45,7 @@ export function useChanges(id: () => string, order: () => Order, reload: () => P
 
   const [withdrawRefund] = useSubmit(async () => {
     const { id: recordId, orderId } = order()
-    await stay(await changeOrder(recordId, () => cancelOrderRefund(orderId), ({ receivingStatus }) => receivingStatus !== states.refunding))
+    await stay(await changeOrder(recordId, () => cancelOrderRefund(orderId), ({ receivingStatus }) => !isCode(receivingStatus, states.refunding)))
   }, { stays: true })
 
   const [sendElsewhere] = useSubmit(async ({ id: addressId }: ReceivingAddress) => {
@@ -63,7 +64,7 @@ export function useChanges(id: () => string, order: () => Order, reload: () => P
     chooseAddress: () => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: sendElsewhere }),
     /** A shipped line has a page of its own for that; anything else is refunded as a whole. */
     askRefund(deputyId?: OrderDeputy['deputyId'], lineId?: OrderDeputy['id']) {
-      if (order().receivingStatus === states.toReceive)
+      if (isCode(order().receivingStatus, states.toReceive))
         $goTo('/pages/order/refund/apply', { id: deputyId, goodsId: lineId, orderId: id() })
       else
         askReason(reasons.refund)

@@ -2,12 +2,13 @@ import type { Travel } from '@/common/api/orders'
 import { computed, watch } from 'vue'
 import { getExpressInfo, getOrderDetail } from '@/common/api/orders'
 import { useRecord } from '@/common/hooks/use-load'
+import { isCode } from '@/common/utils/code'
 
 /** The order on screen, with the way of its parcel. */
 export function useOrder(id: string) {
   const { record: order, page, load } = useRecord(() => getOrderDetail(id), { when: 'asked' })
   const express = useRecord(() => getExpressInfo(order.value!.orderId), { when: 'asked' })
-  watch(order, now => Number(now?.expressType) === 1 && now?.expressNumber && express.load())
+  watch(order, now => isCode(now?.expressType, 1) && now?.expressNumber && express.load())
 
   return { order, travel: computed<Travel>(() => express.record.value?.travel ?? {}), page, load }
 }

@@ -8,6 +8,7 @@ import { $t } from '@/common/messages'
 import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { useMoneyForm } from '@/common/payment/use-money-form'
 import { useUserStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 import { recordsOf } from '@/common/utils/records'
 import { withdrawalChecks, withdrawalFields } from './withdrawal-rules'
@@ -29,7 +30,7 @@ export function useWithdrawal(strategy: () => string | undefined) {
 
   /** Only a verified user may withdraw; any other is offered the verification. */
   function checkIdentity() {
-    if (user.userInfo.isAuth === 2)
+    if (isCode(user.userInfo.isAuth, 2))
       return true
     $showModal({ title: $t('user.提现需实名'), confirmText: $t('user.去实名'), cancelColor: '#333333' })
       .then(agrees => agrees && $goTo('/pages/public/realName/index'))

@@ -6,6 +6,7 @@ import { $t } from '@/common/messages'
 import { $goRedirectTo } from '@/common/navigation'
 import { changeRecord } from '@/common/orders/changes'
 import { usePayment } from '@/common/payment'
+import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 import { orderPage, resultPage } from '../../order-pages'
 
@@ -30,7 +31,7 @@ export function useWarehouseOrder(id: string) {
   const [cancel] = useSubmit(async () => {
     if (!await $showModal({ content: $t('yuncang.确定要取消订单吗') }))
       return false
-    if (await changeRecord(read, () => cancelRepertoryPay(order.value!.paycode), ({ state }) => state !== 0 && state !== 1))
+    if (await changeRecord(read, () => cancelRepertoryPay(order.value!.paycode), ({ state }) => !isCode(state, 0, 1)))
       return $goRedirectTo(`/pages/${resultPage(0, id)}`)
     await load()
     return false
