@@ -27,7 +27,7 @@ const vueOptions = () => ({
 
 export default defineConfig(async ({ mode }) => {
   if (!loadEnv(mode, root).VITE_API_BASE)
-    throw new Error(`No API address: set VITE_API_BASE in .env.${mode} (see "Settings" in the README), or build the demo with --mode demo.`)
+    throw new Error(`No API address: set VITE_API_BASE in .env.${mode} (see "Build it for a shop" in the README), or build the demo with --mode demo.`)
   await writePageTable() // the runtime reads it before the plugin writes it: one from before a page was moved would fail the build
 
   return {

@@ -1,4 +1,4 @@
-/** What a build is made for. The values stand in the `.env` files; see the README. */
+/** What a build is made for. The values stand in the `.env` files; see the README and docs/settings.md. */
 export const settings = {
   /** Base URL of the shop's server; "/" is the app's own origin. */
   apiBase: import.meta.env.VITE_API_BASE as string,
