@@ -17,7 +17,6 @@ export default defineUniPages({
       '^app-button$': '@/components/base/app-button.vue',
       '^app-page$': '@/components/base/app-page/app-page.vue',
       '^sar-(.*)': 'sard-uniapp/components/$1/$1.vue',
-      '^i-(.*)': '@/components/list/$1/$1.vue',
     },
   },
   // The tab pages only have to be known to the runtime; the app draws its own bar.

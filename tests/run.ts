@@ -36,6 +36,7 @@ const checks: Record<string, Check> = {
   'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` }, writes: `${builds}/browser/index.html`, after: beforeBuilds, places: 2 },
   'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` }, writes: `${builds}/phone/app-service.js`, after: beforeBuilds, places: 2 },
   'lint': { command: 'eslint .' },
+  'dead-code': { command: 'knip', after: ['page-table'] },
   'types': { command: 'vue-tsc --noEmit', after: ['page-table'] },
   'unit': { command: 'vitest run --project unit --maxWorkers 2', places: 2 },
   'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: ['browser-build'], places: workers },

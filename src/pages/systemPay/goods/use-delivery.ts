@@ -63,4 +63,4 @@ export function useDelivery(priced: () => Priced | undefined) {
   }
 }
 
-export type Delivery = ReturnType<typeof useDelivery>
+type Delivery = ReturnType<typeof useDelivery>
