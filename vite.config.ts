@@ -31,7 +31,20 @@ export default defineConfig(async ({ mode }) => {
   await writePageTable() // the runtime reads it before the plugin writes it: one from before a page was moved would fail the build
 
   return {
-    plugins: [appHandle(), joinFirstPages(), preloadFirstPages(), uniPages(pageOptions), pageTitles(), unocss(), uni({ vueOptions: vueOptions() }), oneScriptOnPhones(), checkNativeViews(), translateNativeViews(), ownEditor(), demoTenant()],
+    plugins: [
+      appHandle(), // lets tests navigate in the browser build
+      joinFirstPages(), // what a visitor sees first comes in few files …
+      preloadFirstPages(), // … and all at once
+      uniPages(pageOptions), // the page table, from the pages' own `definePage`
+      pageTitles(), // the keys of the pages' titles, for the app
+      unocss(), // styles from class names
+      uni({ vueOptions: vueOptions() }), // the runtime
+      oneScriptOnPhones(), // a page's script runs when the page is first opened
+      checkNativeViews(), // the runtime leaves some out without a word
+      translateNativeViews(), // `$t` without the text tables, which they cannot load
+      ownEditor(), // the browser's editor asks no public host for its scripts
+      demoTenant(), // the server side of `npm start`
+    ],
     json: { stringify: true }, // the text tables: an engine skips a string faster than an object, and reads JSON faster than code
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     optimizeDeps: {

@@ -1,6 +1,7 @@
 import type { OutputChunk, PluginContext } from 'rollup'
 import type { Plugin } from 'vite'
 import process from 'node:process'
+import shared from '@dcloudio/uni-cli-shared'
 
 const script = 'app-service.js'
 const headPrefix = '\0head:'
@@ -13,9 +14,11 @@ const lateQuery = '?late'
 /** The runtime collects a page's styles along plain imports only. This one is said to have no effects, and so is not run. */
 const stylesOf = (path: string) => `import ${JSON.stringify(stylesPrefix + path)}`
 
+const pieceOf = (path: string) => `${path.replaceAll('/', '~')}.js`
+
 /** Makes a piece of a component, named by its path in src, and gives the code that runs it. */
 function requirePiece(bundler: PluginContext, path: string, importer: string) {
-  const fileName = `${path.replaceAll('/', '~')}.js`
+  const fileName = pieceOf(path)
   bundler.emitFile({ type: 'chunk', id: `${headPrefix}${path}.js`, fileName, preserveSignature: 'allow-extension', implicitlyLoadedAfterOneOf: [importer] })
   return `require('./${fileName}')`
 }
@@ -111,6 +114,10 @@ export function oneScriptOnPhones(): Plugin {
       handler(_, bundle) {
         if (!isScriptLayer)
           return
+        const { pages } = shared.parsePagesJsonOnce(process.env.UNI_INPUT_DIR!, 'app')
+        const page = pages.find(({ path, style }: { path: string, style: { isNVue?: boolean } }) => !style.isNVue && !bundle[pieceOf(path)])
+        if (page)
+          this.error(`${page.path} would not run on its own: the runtime's page table has changed, and the replacement above misses it.`)
         const pieces = Object.values(bundle).filter(file => file.type === 'chunk')
         const main = bundle[script] as OutputChunk
         main.code = `${banner};${joined(pieces)}`

@@ -1,10 +1,5 @@
-import type { CompilerOptions } from 'vue/compiler-sfc'
-
-type NodeTransform = NonNullable<CompilerOptions['nodeTransforms']>[number]
-
-/** The compiler's numbers for a tag in a template, and for one that is no component. */
-const tagNode = 1
-const plainElement = 0
+import type { NodeTransform } from '@vue/compiler-core'
+import { ElementTypes, NodeTypes } from '@vue/compiler-core'
 
 /** What only the runtime's component does: the look while it is pressed (an object of props may hold that), and being a `ref`. */
 const needsComponent = /^(?::|v-bind:)?(?:hover|ref=)|^v-bind=/
@@ -17,8 +12,8 @@ const renderModule = /\b(?:renderjs|wxs)\b/
  * are these. With this, only those remain that need it.
  */
 export const plainViews: NodeTransform = (node, { root }) => {
-  if (node.type !== tagNode || node.tag !== 'view' || renderModule.test(root.source))
+  if (node.type !== NodeTypes.ELEMENT || node.tag !== 'view' || renderModule.test(root.source))
     return
   if (!node.props.some(({ loc }) => needsComponent.test(loc.source)))
-    Object.assign(node, { tag: 'uni-view', tagType: plainElement })
+    Object.assign(node, { tag: 'uni-view', tagType: ElementTypes.ELEMENT })
 }
