@@ -17,10 +17,13 @@ export function joinForm(page: Page) {
     valueOf: (label: string) => row(label).locator('input').inputValue(),
     atStep: (name: string) => page.locator('[data-test=current-step]:visible', { hasText: name }).waitFor(),
 
+    /** Types faster than the runtime reports it, and leaves the field at once. */
     async fill(values: Record<string, string>) {
       for (const [label, value] of Object.entries(values)) {
-        await row(label).locator('input').fill(value)
-        await row(label).locator('input').blur()
+        const field = row(label).locator('input')
+        await field.fill('')
+        await field.pressSequentially(value)
+        await field.blur()
       }
     },
 

@@ -103,7 +103,7 @@ describe('the classic application', () => {
   it('counts a phone check only for the number in the field', async () => {
     const respond = holdBack('store/check')
     const number = ref('23700000001')
-    const { phoneVerified, phoneError, checkPhone } = usePhoneCheck(number)
+    const { phoneVerified, phoneError, checkPhone, phoneChecked } = usePhoneCheck(number)
     await checkPhone()
     expect([phoneError.value, phone.requests.length]).toEqual(['手机号格式有误', 0])
 
@@ -115,7 +115,9 @@ describe('the classic application', () => {
     number.value = '13700000002'
     await respond(1)
     expect(phoneVerified.value).toBe(false)
-    checkPhone()
+    phoneChecked() // the number has changed since its field was left
+    phoneChecked()
+    expect(phone.requests).toHaveLength(3)
     await respond(2, { msg: '已绑定' }, { code: 500 })
     expect([phoneVerified.value, phoneError.value]).toEqual([false, '已绑定'])
   })

@@ -106,7 +106,8 @@ export function useClassicForm(type: string) {
   }))
 
   async function checks() {
-    await phoneChecked()
+    if (form.shopkeeperTelephone)
+      await phoneChecked()
     return classicChecks(form, { isPhysical, consent: consent.value, phoneVerified: phoneVerified.value })
   }
 

@@ -15,9 +15,11 @@ export function usePhoneCheck(phone: Ref<string>) {
     phoneError.value = error
   }
 
+  let latest: Promise<void> | undefined
   watch(phone, () => {
     nextRequest()
     settle(false)
+    latest = undefined
   }, { flush: 'sync' })
 
   async function check() {
@@ -37,11 +39,10 @@ export function usePhoneCheck(phone: Ref<string>) {
     }
   }
 
-  let latest: Promise<void> | undefined
   const checkPhone = () => latest = check()
 
-  /** A tap on the button leaves the field, too: the number is still being checked then. */
-  const phoneChecked = () => latest
+  /** For the submit button: its tap leaves the field too, so the number may still be being checked, or not yet. */
+  const phoneChecked = () => latest ?? checkPhone()
 
   return { phoneVerified, phoneError, checkPhone, phoneChecked }
 }
