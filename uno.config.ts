@@ -1,5 +1,6 @@
 import { defineConfig, presetWind3, transformerVariantGroup } from 'unocss'
 import { iconRule } from './build/icons'
+import { oldPhoneRules, oldPhoneStyles } from './build/old-phones'
 
 /** Each is a class (`text-weak`, `bg-page`, `border-edge`) and, for styles and props, a variable: `var(--color-weak)`. */
 const colors = {
@@ -20,10 +21,14 @@ const colorVariables = Object.entries(colors).map(([name, value]) => `--color-${
 
 export default defineConfig({
   presets: [presetWind3({ preflight: 'on-demand' })],
-  rules: [iconRule],
+  rules: [iconRule, ...oldPhoneRules],
   layers: { icons: -30 }, // any other class wins over an icon's size
   transformers: [transformerVariantGroup()],
-  preflights: [{ getCSS: () => `:root{${colorVariables}}` }],
+  preflights: [
+    { getCSS: () => `:root{${colorVariables}}` },
+    { getCSS: () => '.load-image{width:320px;height:240px}' }, // any class that gives a picture a size wins over this one
+    oldPhoneStyles,
+  ],
   theme: {
     colors: { ...colors, primary: 'var(--sar-primary)' },
     textColor: {

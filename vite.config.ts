@@ -8,6 +8,7 @@ import { appHandle } from './build/app-handle'
 import { dynamicSlots } from './build/dynamic-slots'
 import { joinFirstPages, preloadFirstPages } from './build/first-pages'
 import { checkNativeViews, translateNativeViews } from './build/native-views'
+import { oldestPhones } from './build/old-phones'
 import { oneScriptOnPhones } from './build/one-script'
 import { ownEditor } from './build/own-editor'
 import { pageOptions, writePageTable } from './build/page-table'
@@ -45,6 +46,7 @@ export default defineConfig(async ({ mode }) => {
       ownEditor(), // the browser's editor asks no public host for its scripts
       demoTenant(), // the server side of `npm start`
     ],
+    build: { target: oldestPhones },
     json: { stringify: true }, // the text tables: an engine skips a string faster than an object, and reads JSON faster than code
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     optimizeDeps: {

@@ -8,6 +8,7 @@ import { loadGlobalSettings } from '@/common/start-up'
 import { stored } from '@/common/storage'
 import { installPermissionInterceptors } from '@/common/utils/permission'
 import App from './App.vue'
+import '@/common/old-engines'
 import 'virtual:uno.css'
 
 export function createApp() {

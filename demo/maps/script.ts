@@ -1,6 +1,7 @@
 import type { StoredFile } from '../files'
 import { fileURLToPath } from 'node:url'
 import { buildSync } from 'esbuild'
+import { oldestPhones } from '../../build/old-phones'
 
 let script: StoredFile | undefined
 
@@ -15,6 +16,7 @@ export function mapScript(path: string) {
       bundle: true,
       minify: true,
       format: 'iife',
+      target: oldestPhones, // or it hides the maps from tests on old phones
       write: false,
     }).outputFiles[0].text,
   }
