@@ -1,6 +1,6 @@
 import { defineConfig, presetWind3, transformerVariantGroup } from 'unocss'
 import { iconRule } from './build/icons'
-import { oldPhoneRules, oldPhoneStyles } from './build/old-phones'
+import { oldPhoneRules, oldPhoneStyles } from './build/old-phone-styles'
 
 /** Each is a class (`text-weak`, `bg-page`, `border-edge`) and, for styles and props, a variable: `var(--color-weak)`. */
 const colors = {

@@ -1,7 +1,7 @@
 import type { StoredFile } from '../files'
 import { fileURLToPath } from 'node:url'
 import { buildSync } from 'esbuild'
-import { oldestPhones } from '../../build/old-phones'
+import { oldestPhones } from '../../build/oldest-phones'
 
 let script: StoredFile | undefined
 

@@ -1,13 +1,10 @@
 import type { Preflight, Rule } from 'unocss'
 import { symbols } from 'unocss'
 
-/** The oldest phones that the app supports: iOS 12.2, and Android with a web view of 2018. Both builds follow. */
-export const oldestPhones = ['ios12.2', 'chrome69']
-
-/** Before Chromium 84 and iOS 14.5: these things are as old, and none of them stands for the gap in other engines. */
+/** Holds before Chromium 84 and iOS 14.5, which have no gap in a flex box. Styles can't ask for that, so this asks for what came with it. */
 const hasNoFlexGap = '@supports (not (all: revert)) or ((not (inset: 0)) and (-webkit-touch-callout: none))'
 
-/** Classes in whose place old phones know something else. */
+/** Classes that old phones need in another way, too. */
 export const oldPhoneRules: Rule[] = [
   // `gap-24rpx`, `gap-x-24rpx`, `gap-y-24rpx`: known in a grid alone. In a flex box, margins take their place
   [/^gap-(?:([xy])-)?(\d+rpx)$/, ([, axis, size]) => [
@@ -19,7 +16,7 @@ export const oldPhoneRules: Rule[] = [
 
 const box = '.flex[class*="gap-"]'
 
-/** What takes the place of newer styles on old phones. */
+/** Stands in for newer styles on old phones. */
 export const oldPhoneStyles: Preflight = { getCSS: () => `
   ${hasNoFlexGap} {
     [class*="gap-"] { --gap-x: 0px; --gap-y: 0px }
