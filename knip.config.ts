@@ -33,6 +33,8 @@ export default {
   ignoreDependencies: [
     '@dcloudio/uni-.+', // the runtime's packages load each other by name
     'rollup', // comes with vite, and serves only for its types
+    'bun', // a command of tests/run.ts
+    '@mdn/browser-compat-data', // by `createRequire`
   ],
   // These would run the project's configuration, which wants an API address
   vite: false,

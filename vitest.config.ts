@@ -37,6 +37,14 @@ export default defineConfig({
       screens('browser'),
       screens('phone'),
       screens('walk'),
+      {
+        test: {
+          ...screens('iphone').test,
+          include: [...['start', 'pay', 'join', 'promotions', 'chat'].map(name => `tests/phone/${name}.test.ts`), 'tests/walk/phone.test.ts'],
+          env: { ENGINE: 'webkit' },
+          testTimeout: 180_000, // it draws without the help of a graphics card
+        },
+      },
     ],
   },
 })

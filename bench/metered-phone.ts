@@ -122,7 +122,7 @@ export async function meteredPhone(browser: Browser, { folder, origin }: PhoneSu
       for (await untilQuiet(isSent); !isSent(); await untilQuiet(isSent))
         await roundTrip()
 
-      const page = await views.pageOf(String(script.run('getCurrentPages().at(-1).$page.id')))
+      const page = await views.pageOf(String(script.run('getCurrentPages().slice(-1)[0].$page.id')))
       await page.bringToFront()
       await page.waitForFunction(selector => [...document.querySelectorAll(selector)].some(part => part.clientHeight && part.checkVisibility({ checkOpacity: true })), drawn, { polling: 100 })
       do await untilQuiet()

@@ -18,22 +18,22 @@ function find(names: string[]) {
   return installed ?? (existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined)
 }
 
-function install(name: string) {
-  const run = (command: string, ...args: string[]) => execFileSync(command, args, { stdio: 'inherit' })
-  if (process.getuid?.() === 0 && onPath('apt-get')) {
-    run('apt-get', 'update', '-q')
-    run('apt-get', 'install', '-qy', '--no-install-recommends', name, 'fonts-noto-cjk')
-  }
-  else {
-    run('npx', 'playwright-core', 'install', 'chromium')
-  }
+const run = (command: string, ...args: string[]) => execFileSync(command, args, { stdio: 'inherit' })
+
+/** Installs packages of Debian, or says that this is another system or user. */
+export function installPackages(...names: string[]) {
+  if (process.getuid?.() !== 0 || !onPath('apt-get'))
+    return false
+  run('apt-get', 'update', '-q')
+  run('apt-get', 'install', '-qy', '--no-install-recommends', ...names)
+  return true
 }
 
 /** The browser that draws the tests' screens, installed where there is none. */
 export function chromiumPath(kind: keyof typeof kinds = 'any') {
   const names = kinds[kind]
-  if (!find(names))
-    install(names[0])
+  if (!find(names) && !installPackages(names[0], 'fonts-noto-cjk'))
+    run('npx', 'playwright-core', 'install', 'chromium')
   const found = find(names)
   if (!found)
     throw new Error('No Chromium here. Install it, or say in CHROMIUM_PATH where it is.')

@@ -36,7 +36,7 @@ export function joinForm(page: Page) {
         await option.click({ force: true })
         const top = async (part: Locator) => (await part.boundingBox())!.y
         const indicator = page.locator('.uni-picker-view-indicator:visible').first()
-        await expect.poll(async () => Math.abs(await top(option) - await top(indicator))).toBeLessThan(0.5)
+        await expect.poll(async () => Math.abs(await top(option) - await top(indicator))).toBeLessThan(1) // WebKit scrolls to whole pixels
       }
       await tap('确认')
       await sheetGone()

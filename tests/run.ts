@@ -5,6 +5,7 @@ import { availableParallelism, totalmem } from 'node:os'
 import process from 'node:process'
 import { stripVTControlCharacters } from 'node:util'
 import { chromiumPath } from './chromium'
+import { hasWebkit } from './engines/webkit'
 
 interface Check {
   command: string
@@ -39,9 +40,11 @@ const checks: Record<string, Check> = {
   'dead-code': { command: 'knip', after: ['page-table'] },
   'types': { command: 'vue-tsc --noEmit', after: ['page-table'] },
   'unit': { command: 'vitest run --project unit --maxWorkers 2', places: 2 },
+  'unit-iphone': { command: 'bun --bun node_modules/vitest/vitest.mjs run --project unit --maxWorkers 2', places: 2 }, // in an iPhone's script engine
   'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: ['browser-build'], places: workers },
   'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: ['phone-build'], places: workers },
   'walk': { command: `vitest run --project walk --maxWorkers ${workers}`, after: ['browser-build', 'phone-build'], places: workers },
+  'iphone': { command: `vitest run --project iphone --maxWorkers ${workers}`, after: ['phone-build'], places: workers },
 }
 
 const running = new Set<number>()
@@ -106,6 +109,13 @@ if (unknown)
   fail(`No check is named "${unknown}". There are: ${Object.keys(checks).join(', ')}`)
 
 chromiumPath() // installs it once, before two checks need it
+if (wanted.includes('iphone') && !hasWebkit()) {
+  const reason = 'Nothing is tested in an iPhone\'s WebKit: it comes from Debian\'s packages, which only root can install.'
+  if (process.env.CI || named.length)
+    fail(reason)
+  console.log(reason)
+  wanted.splice(wanted.indexOf('iphone'), 1)
+}
 const done = new Map<string, Promise<void>>()
 
 function check(name: string): Promise<void> {

@@ -25,10 +25,11 @@ test('logs in, stays so after a restart, and forgets everything at a logout', as
 })
 
 test('offers a newer version at the start', async ({ start }) => {
-  const news = { appVersion: '1.1.0', appVersionMsg: '更快了', appAndroidUrl: 'market://details?id=shop' }
+  const store = 'market://details?id=shop'
+  const news = { appVersion: '1.1.0', appVersionMsg: '更快了', appAndroidUrl: store, appIosUrl: store }
   const phone = await start({ faults: [{ path: 'app/version/info', answer: { code: 200, data: news } }] })
   const home = await phone.screen('pages/tabbar/index')
   await home.waitForSelector('text=更快了')
   await home.click('text=立即升级')
-  await expect.poll(() => phone.openedAddresses).toEqual([news.appAndroidUrl])
+  await expect.poll(() => phone.openedAddresses).toEqual([store])
 })

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { startPhone } from './phone'
 import { untilStill } from '../screen'
-import { album } from './album'
+import { album, pickFirst } from './album'
 import { test } from './phone'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
@@ -11,8 +11,7 @@ const plus = () => album({ 'proof.svg': '<svg xmlns="http://www.w3.org/2000/svg"
 
 async function attachPicture(phone: Phone, page: Page) {
   await part(page, 'add-picture').click()
-  for (const answer of ['确定', '确定', '从相册选择']) // why the app asks for the album and the camera, and then which of them
-    await phone.answer(answer)
+  await pickFirst(phone)
   await part(page, 'picture').waitFor()
 }
 

@@ -1,6 +1,8 @@
+import type { startPhone } from './phone'
 import { basename } from 'node:path'
-import { inject } from 'vitest'
+import { expect, inject } from 'vitest'
 import { native } from './native'
+import { isIPhone } from './system'
 
 type Uploaded = (upload: { responseText?: string }, status: number) => void
 
@@ -32,4 +34,11 @@ export function album(files: Record<string, string>) {
     }),
     uploader: native({ createUpload }),
   }
+}
+
+/** Takes the first pictures from the album. On Android the app says before why it needs the album and the camera. */
+export async function pickFirst({ answer }: Pick<Awaited<ReturnType<typeof startPhone>>, 'answer'>) {
+  for (const permission of isIPhone ? [] : ['读取权限', '摄像头权限'])
+    expect(await answer('确定')).toContain(permission)
+  await answer('从相册选择')
 }

@@ -27,5 +27,5 @@ test('leads from a category to its goods, and from the cart to the order', async
   await cart.waitForSelector('text=207')
   await cart.click('text=结算(1)')
   await phone.screen('pages/systemPay/goods/previewOrder')
-  expect(phone.run('getCurrentPages().at(-1).$page.fullPath')).toContain('basketIds=3')
+  expect(phone.run('getCurrentPages().slice(-1)[0].$page.fullPath')).toContain('basketIds=3')
 })

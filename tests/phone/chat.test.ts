@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import type { ChatLevers } from '../../demo/areas/chat'
 import type { startPhone } from './phone'
 import { expect, inject } from 'vitest'
-import { album } from './album'
+import { album, pickFirst } from './album'
 import { test } from './phone'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
@@ -53,9 +53,7 @@ test('asks a store about goods, with text, emoji, pictures and cards', async ({ 
 
   await icon(chat, 'chat_add').click()
   await text(chat, '相册').click()
-  for (const permission of ['读取权限', '摄像头权限'])
-    expect(await phone.answer('确定')).toContain(permission)
-  await phone.answer('从相册选择')
+  await pickFirst(phone)
   const pictures = () => chat.locator('img[src*="uploads"]').evaluateAll(all => all.map(({ src }: any) => src.split('-').pop()))
   await expect.poll(pictures).toEqual(['first.svg', 'last.svg'])
   await expect.poll(() => phone.toasts).toContain('1 张图片未能发送')

@@ -1,10 +1,11 @@
 import { native } from './native'
+import { isIPhone, system } from './system'
 
 const edges = { top: 20, bottom: 0, left: 0, right: 0, deviceTop: 20, deviceBottom: 0, deviceLeft: 0, deviceRight: 0 }
-const system = {
-  osName: 'android',
-  platform: 'android',
-  osVersion: '13',
+const systemInfo = {
+  osName: system.name.toLowerCase(),
+  platform: system.name.toLowerCase(),
+  osVersion: system.version,
   osLanguage: 'zh-CN',
   hostLanguage: 'zh-CN',
   deviceBrand: 'demo',
@@ -44,10 +45,21 @@ export function speaker(played: string[]) {
   })
 }
 
-/** An Android phone as the app sees it. `own` and `modules` add to what it has, or replace it. */
+/** What the app may do: everything. Each system tells it in its own way, and has no other. */
+const permissions = isIPhone
+  ? {
+      android: undefined,
+      ios: native({ importClass: () => native({ authorizationStatus: () => 3, authorizationStatusForMediaType: () => 3 }) }),
+    }
+  : {
+      ios: undefined,
+      android: native({ requestPermissions: (granted: string[], done: (result: object) => void) => done({ granted, deniedPresent: [], deniedAlways: [] }) }),
+    }
+
+/** A phone as the app sees it. `own` and `modules` add to what it has, or replace it. */
 export function device(own: Record<string, unknown>, modules: Record<string, unknown>) {
   const plus = native({
-    os: native({ name: 'Android', language: 'zh-CN', version: '13' }),
+    os: native({ ...system, language: 'zh-CN' }),
     navigator: native({
       getStatusbarHeight: () => 20,
       getSafeAreaInsets: () => edges,
@@ -57,7 +69,7 @@ export function device(own: Record<string, unknown>, modules: Record<string, unk
     }),
     screen: native({ resolutionWidth: 390, resolutionHeight: 844, scale: 2, getCurrentSize: () => ({ resolutionWidth: 390, resolutionHeight: 844 }) }),
     display: native({ resolutionWidth: 390, resolutionHeight: 844 }),
-    android: native({ requestPermissions: (granted: string[], done: (result: object) => void) => done({ granted, deniedPresent: [], deniedAlways: [] }) }),
+    ...permissions,
     geolocation: native({ getCurrentPosition: (done: (position: object) => void) => done({ coords: { latitude: 28.0835, longitude: 112.9153 } }) }),
     io: native({
       convertLocalFileSystemURL: (path: string) => path,
@@ -70,7 +82,7 @@ export function device(own: Record<string, unknown>, modules: Record<string, unk
     globalEvent: own.globalEvent,
     plus: native({
       getLanguage: () => 'zh-Hans',
-      getSystemInfoSync: () => system,
+      getSystemInfoSync: () => systemInfo,
       getAppState: () => 1,
       ...modules.plus as object,
     }),

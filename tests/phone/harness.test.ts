@@ -18,5 +18,5 @@ test('a native page does not report that a web view is ready: the runtime may be
   phone.run(`var ready = []; UniServiceJSBridge.subscribe('onWebviewReady', (_, id) => ready.push(id))`)
   await phone.run(`new Promise(complete => uni.navigateTo({ url: '/pages/public/msg/detail?user=500002&bId=800002', complete }))`)
   await (await phone.screen('pages/public/msg/detail')).locator('textarea').waitFor()
-  expect(phone.run('ready.includes(String(getCurrentPages().at(-1).$page.id))')).toBe(false)
+  expect(phone.run('ready.includes(String(getCurrentPages().slice(-1)[0].$page.id))')).toBe(false)
 })

@@ -2,7 +2,7 @@ import type { Locator } from 'playwright-core'
 import type { startPhone } from './phone'
 import { expect } from 'vitest'
 import { joinForm } from '../join-form'
-import { album } from './album'
+import { album, pickFirst } from './album'
 import { test } from './phone'
 
 const route = 'pages/store/join/join'
@@ -24,17 +24,15 @@ async function openForm(phone: Awaited<ReturnType<typeof startPhone>>, joinType:
   return { ...form, page, pickPlace }
 }
 
-test('applies the classic way with photos from the album', { timeout: 120_000 }, async ({ start }) => {
+test('applies the classic way with photos from the album', { timeout: 240_000 }, async ({ start }) => {
   const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"><circle cx="20" cy="15" r="12"/></svg>'
   const phone = await start({ loggedIn: true, plus: album({ 'a.svg': svg, 'b.svg': svg, 'c.svg': svg, 'd.svg': svg }) })
   const form = await openForm(phone, 1)
   const pictures = (label: string) => form.row(label).locator('[data-test=picture]')
   const adder = (label: string) => form.row(label).locator('[data-test=add-picture]')
 
-  async function fromAlbum(box: Locator, permissions: string[] = []) {
+  async function fromAlbum(box: Locator) {
     await box.click()
-    for (const permission of permissions)
-      expect(await phone.answer('确定')).toContain(permission)
     await phone.answer('从相册选择')
   }
 
@@ -42,7 +40,8 @@ test('applies the classic way with photos from the album', { timeout: 120_000 },
   await form.tap('下一步')
 
   // The album hands over four each time
-  await fromAlbum(adder('店铺头像'), ['读取权限', '摄像头权限'])
+  await adder('店铺头像').click()
+  await pickFirst(phone)
   await pictures('店铺头像').waitFor()
   await fromAlbum(adder('店铺门头照'))
   await pictures('店铺门头照').nth(2).waitFor()
@@ -82,7 +81,7 @@ const storage = {
   storeJoinStepFormData5: { storeOuterImg: link, storeFrontImg: link, storeInnerImg: link, accountLicenseImg: link, mccCode: '7213', mccPid: 2, mccName: '水果生鲜' },
 }
 
-test('goes on with an application after a restart, and ends its drafts with the submit', { timeout: 120_000 }, async ({ start }) => {
+test('goes on with an application after a restart, and ends its drafts with the submit', { timeout: 240_000 }, async ({ start }) => {
   const phone = await start({ loggedIn: true, storage })
   const drafts = () => [...phone.storage.keys()].filter(key => key.startsWith('storeJoin')).length
 

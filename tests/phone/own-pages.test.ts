@@ -1,18 +1,8 @@
-import type { startPhone } from './phone'
 import { expect } from 'vitest'
-import { album } from './album'
+import { album, pickFirst } from './album'
 import { test } from './phone'
 
 const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>'
-
-type Phone = Awaited<ReturnType<typeof startPhone>>
-
-/** The system asks for its permissions before the first picture. */
-async function pickFirst(phone: Phone) {
-  for (const permission of ['读取权限', '摄像头权限'])
-    expect(await phone.answer('确定')).toContain(permission)
-  await phone.answer('从相册选择')
-}
 
 test('verifies who the shopper is', async ({ start }) => {
   const phone = await start({ loggedIn: true, plus: album({ 'card.svg': picture }), faults: [{ path: 'realName/info', answer: { code: 200, data: null }, times: 1 }] })

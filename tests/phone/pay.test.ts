@@ -4,6 +4,7 @@ import { untilStill } from '../screen'
 import { native } from './native'
 import { test } from './phone'
 import { approve } from './provider'
+import { isIPhone } from './system'
 
 type Phone = Awaited<ReturnType<(options?: PhoneOptions) => Promise<any>>>
 
@@ -72,13 +73,12 @@ describe('a phone', () => {
     const { launched, share } = wechat()
     let phone: Phone
     let given: unknown
-    const cashier = native({
-      cashierPay(order: object, done: (result: string) => void) {
-        given = order
-        approve(phone, order).then(() => done(JSON.stringify({ funcCode: '01010005', tokenId: 'T1' })))
-      },
-    })
-    phone = await start({ loggedIn: true, plus: { share }, modules: { SandPayTypeModule: cashier } })
+    function pay(order: object, done: (result: string) => void) {
+      given = order
+      approve(phone, order).then(() => done(JSON.stringify({ funcCode: '01010005', tokenId: 'T1' })))
+    }
+    const modules = isIPhone ? { 'QKPTLib-QKPLibModule': native({ sandQKPCashierPayMethod: pay }) } : { SandPayTypeModule: native({ cashierPay: pay }) }
+    phone = await start({ loggedIn: true, plus: { share }, modules })
     await order(phone, 'SAND')
     expect(await phone.answer('确认')).toBe('是否支付成功？')
     await succeeds(phone)

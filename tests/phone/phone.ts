@@ -108,7 +108,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
   }
 
   let app = await launch()
-  const route = () => app.run('getCurrentPages().at(-1)?.route') as string | undefined
+  const route = () => app.run('getCurrentPages().slice(-1)[0]?.route') as string | undefined
 
   return {
     /** What the app and its runtime wrote to the console. */
@@ -137,7 +137,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
     async screen(expected?: string): Promise<Page> {
       const onTop = expect.poll(route, { timeout: 20_000 })
       await (expected ? onTop.toBe(expected) : onTop.toBeTruthy())
-      const page = await app.pageOf(String(app.run('getCurrentPages().at(-1).$page.id')))
+      const page = await app.pageOf(String(app.run('getCurrentPages().slice(-1)[0].$page.id')))
       await page.bringToFront() // a browser hardly draws what lies behind
       return page
     },

@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { readPicture } from '../read-picture'
 import { native } from './native'
 import { test } from './phone'
+import { isIPhone } from './system'
 
 test('writes in the editor, and comments on a post', async ({ start }) => {
   const phone = await start({ loggedIn: true })
@@ -25,7 +26,8 @@ test('writes in the editor, and comments on a post', async ({ start }) => {
   await post.locator('[data-test=comment]', { hasText: '学会了' }).waitFor()
 })
 
-test('a course\'s video lies beneath its controls; a live room says where it opens', async ({ start }) => {
+test('a course\'s video lies beneath its controls; a live room says where it opens', async ({ start, skip }) => {
+  skip(isIPhone, 'this WebKit plays no videos')
   const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/pages/course/detail?id=2' })`)

@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url'
 import { types } from 'node:util'
 import vm from 'node:vm'
 import { build } from 'esbuild'
+import { system } from './system'
 
 /** The phone runtime, ready for a bare context. Built once for all phones of this process. */
 let runtime: Promise<string> | undefined
@@ -22,6 +23,14 @@ async function bundleRuntime() {
   })
   return outputFiles[0].text
 }
+
+/** Runs first: takes away what the script engines of the oldest phones lack. */
+const beAsOldPhones = `[
+  [Object, 'fromEntries', 'hasOwn', 'groupBy'],
+  [Promise, 'allSettled', 'any', 'withResolvers'],
+  [Array.prototype, 'at', 'flat', 'flatMap', 'findLast', 'findLastIndex', 'toSorted', 'toReversed', 'toSpliced', 'with'],
+  [String.prototype, 'at', 'matchAll', 'replaceAll', 'isWellFormed', 'toWellFormed'],
+].forEach(([owner, ...names]) => names.forEach(name => delete owner[name]))`
 
 interface ScriptLayerOptions {
   /** Reads a file of the phone build. */
@@ -81,7 +90,9 @@ export function scriptLayer({ builtFile, log, failed, spent }: ScriptLayerOption
     /** Starts the app. `native` is what the phone puts beside it: `plus` and `weex`. */
     async start(native: { plus: unknown, weex: unknown }) {
       Object.assign(globals, native)
-      run('globalThis.global = globalThis; globalThis.exports = { platform: "Android" }')
+      if (!spent) // what takes their place would count
+        run(beAsOldPhones)
+      run(`globalThis.global = globalThis; globalThis.exports = { platform: "${system.name}" }`)
       run(asNew(await (runtime ??= bundleRuntime())), 'runtime.js')
       // The configuration script hands over the page table, and takes away what a phone's script layer lacks: window, document, fetch, localStorage …
       globals.service = {

@@ -2,6 +2,7 @@ import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import { storeById } from '../../demo/catalogue/stores'
 import { test } from './phone'
+import { isIPhone } from './system'
 
 test('opens with the home tab, and switches tabs by the native bar', async ({ start }) => {
   const phone = await start()
@@ -57,7 +58,7 @@ test('gives a site from a link no bridge to the app, and its visitor a way home'
   phone.run(`uni.reLaunch({ url: '/pages/web?url=${encodeURIComponent('https://site.example/a')}' })`)
   const web = await phone.screen('pages/web')
   await expect.poll(() => web.evaluate('window.embeddedSite')).toMatchObject({ url: 'https://site.example/a', style: { plusrequire: 'none', disablePlus: true } })
-  phone.run('getCurrentPages().at(-1).$getAppWebview().getStyle().titleNView.buttons[0].onclick({})')
+  phone.run('getCurrentPages().slice(-1)[0].$getAppWebview().getStyle().titleNView.buttons[0].onclick({})')
   await phone.screen('pages/tabbar/index')
 })
 
@@ -100,7 +101,8 @@ test('fades in only the pictures that arrive in sight', async ({ start }) => {
   expect(await fadeOf(goods.locator('uni-swiper [data-loaded] > img').first())).toBe('0.3s')
 })
 
-test('shows a picture once it has come, and shows a stand-in for one that does not', async ({ start }) => {
+test('shows a picture once it has come, and shows a stand-in for one that does not', async ({ start, skip }) => {
+  skip(isIPhone, 'this WebKit blocks no requests of views that are yet to open')
   const phone = await start()
   const home = await phone.screen('pages/tabbar/index')
   await home.waitForFunction(() => [...document.querySelectorAll('.layout-blocks img.load-image-picture')].some(picture => picture.checkVisibility({ checkOpacity: true })))

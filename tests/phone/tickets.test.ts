@@ -64,7 +64,7 @@ test('the partner\'s page opens the cashier, and a site that it has led to does 
   const partnerUrl: string = await (await view.waitForFunction(() => (window as any).embeddedSite?.url)).jsonValue()
 
   async function postFrom(url: string, orderNo: string) {
-    phone.run(`getCurrentPages().at(-1).$getAppWebview().children = () => [{ getURL: () => '${url}' }]`)
+    phone.run(`getCurrentPages().slice(-1)[0].$getAppWebview().children = () => [{ getURL: () => '${url}' }]`)
     await view.evaluate(arg => (window as any).plus.webview.postMessageToUniNView({
       type: 'WEB_INVOKE_APPSERVICE',
       args: { data: { name: 'postMessage', arg }, webviewIds: [location.search.slice(1)] },

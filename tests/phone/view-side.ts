@@ -16,7 +16,7 @@ interface Picture {
  * Runs in each web view before its own scripts: the phone as a view sees it, and what draws native views on the page.
  * It is sent as text, so it can use nothing from outside.
  */
-export function viewSide({ source }: { source: string }) {
+export function viewSide({ source, system }: { source: string, system: { name: string, version: string } }) {
   const id = location.search.slice(1)
   // eslint-disable-next-line no-new-func
   const native = new Function(`return ${source}`)()
@@ -37,7 +37,7 @@ export function viewSide({ source }: { source: string }) {
     },
   })
   const plus = native({
-    os: native({ name: 'Android', version: '13' }),
+    os: native(system),
     screen: native({ scale: 2, getCurrentSize: () => ({ resolutionWidth: 390, resolutionHeight: 844 }) }),
     navigator: native({
       getStatusbarHeight: () => 20,
@@ -50,7 +50,7 @@ export function viewSide({ source }: { source: string }) {
       resolveLocalFileSystemURL: (_path: string, found: (entry: object) => void) => found(entry),
     }),
     webview: native({
-      currentWebview: () => native({ id, getStyle: () => ({}) }),
+      currentWebview: () => native({ id, getStyle: () => ({ width: innerWidth }) }), // an iPhone's view reads its width here
       create(url: string, _id: string, style: object) {
         Object.assign(window, { embeddedSite: { url, style } })
         return native()

@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from 'playwright-core'
 import type { ScriptLayer } from './script-layer'
 import { native } from './native'
+import { system } from './system'
 import { viewSide } from './view-side'
 
 /** The app's web views, each a page of the tests' browser, and the native views that lie on them. */
@@ -13,7 +14,7 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
     let page = spare.pop()
     if (!page) {
       page = await screen.newPage()
-      await page.addInitScript(viewSide, { source: native.toString() })
+      await page.addInitScript(viewSide, { source: native.toString(), system })
     }
     await page.goto(`/phone/__uniappview.html?${id}${isNative ? '#native' : ''}`)
     return page

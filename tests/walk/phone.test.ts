@@ -1,4 +1,3 @@
 import { walkOnPhone } from './phone'
 
 walkOnPhone()
-walkOnPhone('null for data')

@@ -1,4 +1,5 @@
-// Opens every route in one running app, and says what is wrong with each. `ROUTES=wallet` walks only those that match.
+// Opens every route in one running app, and says what is wrong with each. `ROUTES=wallet` walks only those that match,
+// `PICTURES=folder` keeps a picture of each.
 import type { Page } from 'playwright-core'
 import type { Books } from '../../demo/areas/books'
 import type { Fault } from '../../demo/faults'
@@ -117,6 +118,8 @@ export async function walk(app: WalkedApp, spoil?: Omit<Fault, 'path'>) {
     const problems = [...await judge(app, route, !!spoil), ...new Set(app.takeFaults())]
     if (problems.length)
       found[route] = problems
+    if (process.env.PICTURES)
+      await (await app.screen()).screenshot({ path: `${process.env.PICTURES}/${route.replaceAll('/', '~')}.png` })
     await returnToBase(app)
   }
   return found

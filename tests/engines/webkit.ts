@@ -1,0 +1,126 @@
+// WebKit, which draws every web view on an iPhone, as Debian ships it. Playwright can attach to the web views of an iPhone,
+// over the protocol of their inspector. This WebKit speaks it, too.
+import type { BrowserContext, Page } from 'playwright-core'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import { createServer as createSocket } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import process from 'node:process'
+import { setTimeout as sleep } from 'node:timers/promises'
+import { webkit } from 'playwright-core'
+import { installPackages, phoneScreen } from '../chromium'
+
+const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.5 Mobile/15E148 Safari/604.1'
+
+/** The small browser that comes with it, in a folder that is named after the processor. */
+const findBrowser = () => existsSync('/usr/bin/Xvfb') ? readdirSync('/usr/lib').map(folder => `/usr/lib/${folder}/webkit2gtk-4.1/MiniBrowser`).find(existsSync) : undefined
+
+/** Installs it where there is none, if this system has it. */
+export function hasWebkit() {
+  try {
+    return !!findBrowser() || (installPackages('libwebkit2gtk-4.1-0', 'xvfb') && !!findBrowser())
+  }
+  catch {
+    return false // the installer has said why
+  }
+}
+
+/** Starts a program that ends with this process, however that ends: a shell waits for the end of its input. */
+const start = (env: NodeJS.ProcessEnv, ...command: string[]) =>
+  spawn('sh', ['-c', '"$0" "$@" & cat > /dev/null; kill $!', ...command], { stdio: ['pipe', 'pipe', 'ignore'], env: { ...process.env, ...env } })
+
+async function newDisplay() {
+  const display = start({}, 'Xvfb', '-displayfd', '1', '-screen', '0', '1000x2000x24', '-nolisten', 'tcp')
+  const [number] = await once(display.stdout, 'data')
+  return `:${String(number).trim()}`
+}
+
+/** Its settings: a window may be as narrow as a phone, and letters take parts of a pixel. */
+function newHome() {
+  const home = mkdtempSync(join(tmpdir(), 'webkit-'))
+  mkdirSync(join(home, 'gtk-3.0'))
+  writeFileSync(join(home, 'gtk-3.0/gtk.css'), '* { min-width: 0; min-height: 0; margin: 0; padding: 0; border: 0; font-size: 1px }')
+  writeFileSync(join(home, 'gtk-3.0/settings.ini'), '[Settings]\ngtk-xft-hinting=0\ngtk-xft-hintstyle=hintnone\n')
+  return home
+}
+
+async function freePort() {
+  const server = createSocket().listen(0, '127.0.0.1')
+  await once(server, 'listening')
+  const { port } = server.address() as { port: number }
+  server.close()
+  return port
+}
+
+/** Playwright asks a list for the page to attach to. */
+async function attach(inspector: string): Promise<Page> {
+  const list = createServer((_, response) => response.end(JSON.stringify([{ webSocketDebuggerUrl: inspector }]))).listen(0, '127.0.0.1')
+  await once(list, 'listening')
+  const { port } = list.address() as { port: number }
+  const connection = await webkit.connectOverCDP(`http://127.0.0.1:${port}`)
+  list.close()
+  return connection.contexts()[0].pages()[0]
+}
+
+/** Gives what opens a new window. */
+async function startBrowser() {
+  const host = `127.0.0.1:${await freePort()}`
+  start(
+    { DISPLAY: await newDisplay(), XDG_CONFIG_HOME: newHome(), WEBKIT_INSPECTOR_HTTP_SERVER: host },
+    findBrowser()!,
+    '--private',
+    '--enable-developer-extras=true',
+    '--javascript-can-open-windows-automatically=true',
+    `--user-agent=${iPhone}`,
+    'about:blank',
+  )
+
+  const known = new Set<string>()
+  async function newInspector(): Promise<string> {
+    const list = await fetch(`http://${host}/`).then(response => response.text(), () => '')
+    const found = list.match(/\/socket\/\d+\/\d+\/WebPage/g)?.find(path => !known.has(path))
+    if (!found)
+      return sleep(20).then(newInspector)
+    known.add(found)
+    return `ws://${host}${found}`
+  }
+
+  const first = await attach(await newInspector())
+  const { width, height } = phoneScreen.viewport
+  let turn: Promise<unknown> = Promise.resolve()
+  async function open() {
+    await first.evaluate(size => void window.open('about:blank', '_blank', size), `popup,width=${width},height=${height}`)
+    return attach(await newInspector())
+  }
+  return () => {
+    const page = turn.then(open) // one after the other, to tell them apart
+    turn = page.catch(() => {})
+    return page
+  }
+}
+
+let browser: ReturnType<typeof startBrowser> | undefined
+
+/** The members of Playwright's context that the phones need. All contexts share one browser, which keeps no data. */
+export async function webkitScreen(origin: string) {
+  const open = await (browser ??= startBrowser())
+  const pages: Page[] = []
+  const preparations: ((page: Page) => unknown)[] = []
+  return {
+    async newPage() {
+      const page = await open()
+      pages.push(page)
+      page.setDefaultTimeout(20_000)
+      for (const prepare of preparations)
+        await prepare(page)
+      const goto = page.goto.bind(page)
+      return Object.assign(page, { goto: (url: string) => goto(new URL(url, origin).href) })
+    },
+    exposeBinding: async (name: string, callback: Parameters<Page['exposeBinding']>[1]) => void preparations.push(page => page.exposeBinding(name, callback)),
+    on: (_: 'weberror', listener: (event: { error: () => Error }) => void) => void preparations.push(page => page.on('pageerror', error => listener({ error: () => error }))),
+    close: () => Promise.all(pages.map(page => page.evaluate(() => window.close()).catch(() => {}))),
+  } as unknown as BrowserContext
+}

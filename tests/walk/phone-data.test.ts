@@ -1,0 +1,3 @@
+import { walkOnPhone } from './phone'
+
+walkOnPhone('null for data')
