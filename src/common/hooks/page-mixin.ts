@@ -6,7 +6,7 @@ import { topPage } from '@/common/navigation/top-page'
 import { recallPayment } from '@/common/payment/unsettled'
 import { loadGlobalSettings } from '@/common/start-up'
 import { withQuery } from '@/common/utils/query'
-import { closeTopSheet } from './open-sheets'
+import { closeOnBack } from './overlays'
 // #ifdef H5
 import { endStartScreen } from '@/common/platform/start-screen.h5'
 // #endif
@@ -35,8 +35,7 @@ export const pageMixin = {
       endStartScreen()
     // #endif
   },
-  /** The phone's Back closes a sheet before it leaves the page. */
-  onBackPress: ({ from }: { from: string }) => from === 'backbutton' && closeTopSheet(),
+  onBackPress: closeOnBack,
   onShow() {
     loadGlobalSettings()
     setTitle(top())
