@@ -1,9 +1,13 @@
 import { describe, expect, it, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
+import { usePagingList } from '@/common/hooks/paging'
 import { useRecord } from '@/common/hooks/use-load'
+import { apiClient } from '@/common/request'
+import { onReport } from '@/common/request/events'
 import { readAmount } from '@/common/utils/money'
 import { periodTimes } from '@/common/utils/period'
 import { areaSvg, depthOf, ticksOf, valuesOf } from '@/components/area-chart/geometry'
+import { answer } from './uni'
 
 describe('loading one record', () => {
   it('shows only the response to the latest request', async () => {
@@ -27,6 +31,29 @@ describe('loading one record', () => {
     await load()
     expect(page.value).toMatchObject({ state, failure })
   })
+})
+
+it('a refusal that stands on the page is not told in a toast, too; one that nobody would see is', async () => {
+  vi.useFakeTimers()
+  const toasts: string[] = []
+  onReport('message', text => toasts.push(text))
+  const guest = { custom: { auth: false } }
+  const { load } = useRecord(() => apiClient.get<object>('notice', guest), { when: 'asked' })
+  const { handleRefresh, handleQueryPage } = usePagingList({ api: () => apiClient.getPage<{ id: number }>('notices', guest), pageSize: 2 })
+  const refuse = () => answer('notice', { code: 500, msg: '系统繁忙' })
+
+  refuse()
+  await Promise.all([load(), handleQueryPage()])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(toasts).toEqual([])
+
+  answer('notice', { code: 200, data: {}, rows: [{ id: 1 }, { id: 2 }], total: 9 })
+  await Promise.all([load(), handleQueryPage()])
+  refuse()
+  await Promise.all([load(), handleRefresh()])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(toasts).toEqual(['系统繁忙', '系统繁忙'])
+  vi.useRealTimers()
 })
 
 it.each([

@@ -1,6 +1,7 @@
 import type { Ref, WatchSource } from 'vue'
 import { onShow } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef, watch } from 'vue'
+import { skipToast } from '@/common/request/interceptors'
 import { failureText } from '@/common/utils/failure-text'
 import { latestOnly } from '@/common/utils/latest-only'
 
@@ -43,6 +44,8 @@ export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { whe
     catch (reason) {
       if (reason instanceof Error)
         console.error(reason)
+      if (!isLatest() || data.value === undefined)
+        skipToast(reason)
       if (!isLatest())
         return
       failure.value = failureText(reason)

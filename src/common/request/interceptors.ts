@@ -56,11 +56,19 @@ export function requestInterceptor(path: string, options: RequestOptions) {
   return { data, header: { ...header, ...options.header } }
 }
 
+const withoutToast = new WeakSet<object>()
+
+/** For a refusal that stands on the page, beside its retry, or that nothing waits for any more. */
+export function skipToast(refusal: unknown) {
+  if (refusal && typeof refusal === 'object')
+    withoutToast.add(refusal)
+}
+
 /** Hides the mask; the message waits until the runtime has taken it away. */
-export function showResponseMessage(msg?: string) {
+export function showResponseMessage(msg?: string, refusal: object = {}) {
   uni.hideLoading()
   if (msg)
-    setTimeout(() => report('message', msg), 1000)
+    setTimeout(() => withoutToast.has(refusal) || report('message', msg), 1000)
 }
 
 const unreadable: TransportFailure = { errMsg: 'request:fail unreadable response' }
@@ -101,7 +109,7 @@ export async function responseInterceptor(
     throw envelope
   }
   if (showMsg === undefined)
-    showResponseMessage(msg)
+    showResponseMessage(msg, envelope)
   if (Number(response.statusCode) >= 500)
     throw broken
   // JSON that is no envelope comes from a gateway on the way, and refuses nothing

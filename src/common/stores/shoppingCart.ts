@@ -3,6 +3,7 @@ import type { ApiResponse } from '@/common/request'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getBasketList, updateCartCount } from '@/common/api/cart'
+import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
 import { failureText } from '@/common/utils/failure-text'
 import { parseJson } from '@/common/utils/json'
@@ -103,6 +104,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
         $reset()
       else
         failure.value = failureText(reason)
+      skipToast(reason)
     }
   }
 

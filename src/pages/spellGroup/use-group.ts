@@ -4,6 +4,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getGroupInfo } from '@/common/api/activities'
 import { $t } from '@/common/messages'
 import { $goHome } from '@/common/navigation'
+import { skipToast } from '@/common/request/interceptors'
 import { useUserStore } from '@/common/stores'
 import { failureText } from '@/common/utils/failure-text'
 import { $toastApp } from '@/common/utils/feedback'
@@ -23,7 +24,10 @@ export function useGroup(payCode?: string) {
     }
   }
 
-  const { start, stop } = followGroup(async () => (await getGroupInfo(payCode!)).data, take, reason => failure.value = failureText(reason))
+  const { start, stop } = followGroup(async () => (await getGroupInfo(payCode!)).data, take, (reason) => {
+    failure.value = failureText(reason)
+    skipToast(reason)
+  })
 
   function load() {
     if (!payCode || useUserStore().isGuest())

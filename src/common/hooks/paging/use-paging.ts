@@ -1,6 +1,7 @@
 import type { ListStatus, PagingOptions, RowOf } from './types'
 import type { Page } from '@/common/request'
 import { computed, ref, toValue } from 'vue'
+import { skipToast } from '@/common/request/interceptors'
 import { failureText } from '@/common/utils/failure-text'
 
 /** Where a list keeps its rows, and what it makes of them. */
@@ -70,6 +71,9 @@ export function usePaging<Query, Response extends Page<unknown>>(
       take(response, start, size, isStale || held > 0)
     }
     catch (reason) {
+      // Below the rows that a refresh keeps, nobody would see why it failed
+      if (number !== latest || isEmpty.value || !(held || isStale))
+        skipToast(reason)
       if (number !== latest)
         return 'outdated'
       if (reason instanceof Error)
