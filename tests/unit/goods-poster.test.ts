@@ -1,5 +1,5 @@
-import { expect, it } from 'vitest'
-import { fitPicture, wrapCanvasText } from '@/common/hooks/use-canvas'
+import { expect, it, vi } from 'vitest'
+import { cutToWidth, fitPicture, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { shareLink } from '@/common/platform/share'
 import { nameLines } from '@/components/goods/goods-page/poster'
 import { navBarColour } from '@/pages/classify/goods/info/nav-bar-colour'
@@ -14,9 +14,19 @@ it.each([
   ['hello world', 56, ['hello ', 'world']],
   ['一 incomprehensibilities 二', 56, ['一 ', 'incomprehensibilities 二']],
   ['一二三四 五', 56, ['一二三四', '五']],
+  ['一二三四  五六 ', 56, ['一二三四', '五六 ']],
   ['', 56, ['']],
 ])('breaks "%s" at %s pixels', (text, w, row) => {
   expect(wrapCanvasText(context, { w, text, lineHeight: 20 })).toEqual({ row, textHeight: row.length * 20 })
+})
+
+it('cuts a text to a width, and measures a huge one only a few times', () => {
+  expect(['一二三四', '一二三四五', '🍎🍎🍎🍎🍎'].map(text => cutToWidth(context, text, 56))).toEqual(['一二三四', '一二...', '🍎🍎...'])
+  const counting = { measureText: vi.fn(measureText) }
+  const huge = 'ab 酒'.repeat(25_000)
+  expect(cutToWidth(counting, huge, 56)).toBe('ab 酒...')
+  wrapCanvasText(counting, { w: 56, text: huge })
+  expect(counting.measureText.mock.calls.length).toBeLessThan(30)
 })
 
 it('ends a long name after two lines', () => {

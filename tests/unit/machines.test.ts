@@ -6,7 +6,6 @@ import { withCodes } from '@/common/utils/code'
 import { timeText } from '@/common/utils/date'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
 import { useDrawPrice } from '@/pages/systemPay/beerDevice/use-draw-price'
-import { messageRows } from '@/pages/tools/beerDevice/gift-poster'
 import { markersOf } from '@/pages/tools/beerDevice/use-machine-map'
 import { answer, phone } from './uni'
 
@@ -48,12 +47,6 @@ it('reads what the server and the user write', () => {
 it('a machine without coordinates has no marker, and the others keep their places', () => {
   const markers = markersOf([{ id: 7, btsLat: null, btsLgt: '' }, { id: 8, btsLat: '28.1', btsLgt: 112.9 }], 'pin.png')
   expect(markers).toMatchObject([{ id: 1, latitude: 28.1, longitude: 112.9 }])
-})
-
-it('a poster\'s message takes ten rows at most', () => {
-  const context = { measureText: (text: string) => ({ width: text.length * 30 }) } as UniApp.CanvasContext
-  expect(messageRows(context, '酒'.repeat(210))).toEqual(Array.from({ length: 10 }, () => '酒'.repeat(21)))
-  expect(messageRows(context, '酒'.repeat(211)).slice(9)).toEqual([`${'酒'.repeat(18)}...`])
 })
 
 describe('paying a draw', () => {

@@ -1,9 +1,9 @@
-import { drawQrModules, drawRoundedImage, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
+import { avatarPath, drawQrModules, drawRoundedImage, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { $t } from '@/common/messages'
 
 type Context = UniApp.CanvasContext
 
-export interface InvitePoster { background: string, salt: string, shareUrl: string, nickname?: string, photo: string, primary: string }
+export interface InvitePoster { background: string, salt: string, shareUrl: string, nickname?: string, photo?: string | null, primary: string }
 
 export const posterSize = { width: 750, height: 1448 }
 
@@ -66,7 +66,7 @@ function drawBubble(context: Context, primary: string) {
 
 /** The invite code and the QR code of the link, above a card that says who invites. */
 export async function drawInvitePoster(context: Context, { background, salt, shareUrl, nickname, photo, primary }: InvitePoster) {
-  const [picture, avatar] = await Promise.all([background, photo].map(pathOf))
+  const [picture, avatar] = await Promise.all([pathOf(background), avatarPath(photo)])
   drawBackground(context, picture, primary)
 
   context.setFontSize(32)
@@ -87,6 +87,5 @@ export async function drawInvitePoster(context: Context, { background, salt, sha
   const inset = Math.floor((240 - size) / 2)
   drawQrModules(context, { x: 256 + inset, y: 584 + shift + inset, size, modules })
 
-  if (avatar)
-    drawRoundedImage(context, { x: 78, y: 1278, width: 84, height: 84, radius: 42, imgOption: { url: avatar, x: 78, y: 1278, w: 84 } })
+  drawRoundedImage(context, { x: 78, y: 1278, width: 84, height: 84, radius: 42, imgOption: { url: avatar, x: 78, y: 1278, w: 84 } })
 }

@@ -37,7 +37,7 @@ export function useInvitePoster(info: Ref<InviteShareInfo | undefined>) {
         shareUrl,
         background: $fullLink(global.backLogo),
         nickname: user.userInfo.nickname,
-        photo: $fullLink(user.userInfo.photo),
+        photo: user.userInfo.photo,
         primary: init.cssPrimaryColor,
       }),
     })).catch(reason => console.error(reason))

@@ -1,4 +1,5 @@
 import { encode } from 'uqr'
+import { $fullLink, $staticPath } from '@/common/utils/tools'
 // #ifdef H5
 import { wholeUrl } from './picture-url.h5'
 // #endif
@@ -28,6 +29,12 @@ export async function imageInfo(src: string) {
   info.path = wholeUrl(src) // a browser's copy has a URL that leads elsewhere from within a page
   // #endif
   return info
+}
+
+/** The local path of a user's avatar or, where there is none, of the default one. */
+export async function avatarPath(photo?: string | null) {
+  const avatar = photo ? await imageInfo($fullLink(photo)).catch(() => undefined) : undefined
+  return (avatar ?? await imageInfo($staticPath('default-headerImg.png'))).path
 }
 
 export function drawText(context: Context, { x, y, text, font, size = 14, fillStyle = '#333', align = 'left', alignItemCenter = false }: TextOption) {

@@ -1,5 +1,5 @@
 import type { BeerGift } from '@/common/api/beer'
-import { breakLineAtWidth, drawQrModules, drawRoundedImage, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
+import { avatarPath, cutToWidth, drawQrModules, drawRoundedImage, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { asSent } from '@/common/machines'
 import { timeText } from '@/common/utils/date'
 import { $staticPath } from '@/common/utils/tools'
@@ -11,20 +11,10 @@ interface GiftPoster { gift: BeerGift, link: string, nickname: string, primary: 
 export const posterSize = { width: 690, height: 776 }
 
 const textWidth = 630
-const mostRows = 10
+/** From the avatar to the date. */
+const nicknameWidth = 270
 const faint = 'rgba(51, 51, 51, 0.5)'
 const clear = 'rgba(0, 0, 0, 0)'
-
-/** The rows of the message; a longer one ends in dots. The font has to be set first. */
-export function messageRows(context: Pick<Context, 'measureText'>, text: string) {
-  const { row: rows } = wrapCanvasText(context, { w: textWidth, text })
-  if (rows.length <= mostRows)
-    return rows
-  const last = rows[mostRows - 1]
-  const fits = context.measureText(`${last}...`).width <= textWidth
-  const [cut = ''] = fits ? [last] : breakLineAtWidth(context, last, textWidth - context.measureText('...').width).row
-  return [...rows.slice(0, mostRows - 1), `${cut}...`]
-}
 
 const fontOf = (size: number, weight = 'normal') => `normal ${weight} ${size}px sans-serif`
 
@@ -59,8 +49,8 @@ function drawCard(context: Context, { gift, nickname, primary }: GiftPoster) {
 function drawMessage(context: Context, { gift, nickname }: GiftPoster) {
   context.setFontSize(30)
   context.font = fontOf(30)
-  messageRows(context, `「${nickname}」给您赠送价值${asSent(gift.cost)}元啤酒，请尽快扫图下二维码领取！`)
-    .forEach((row, index) => write(context, row, [28, 492 + 44 * index], 30, '#333'))
+  const text = `「${nickname}」给您赠送价值${asSent(gift.cost)}元啤酒，请尽快扫图下二维码领取！`
+  wrapCanvasText(context, { w: textWidth, text }).row.forEach((row, index) => write(context, row, [28, 492 + 44 * index], 30, '#333'))
 }
 
 function drawFoot(context: Context, { link }: GiftPoster) {
@@ -86,7 +76,10 @@ async function drawPicture(context: Context, src: string | undefined, [x, y, wid
     context.drawImage(picture.path, x, y, width, height)
 }
 
-export async function drawGiftPoster(context: Context, poster: GiftPoster) {
+export async function drawGiftPoster(context: Context, design: GiftPoster) {
+  context.setFontSize(28)
+  context.font = fontOf(28, 'bold')
+  const poster = { ...design, nickname: cutToWidth(context, design.nickname, nicknameWidth) }
   context.setFillStyle(fade(context, [0, posterSize.height], 'rgba(255, 120, 0, 0.2)', 'rgba(255, 169, 11, 0)'))
   context.fillRect(0, 0, posterSize.width, posterSize.height)
   drawCard(context, poster)
@@ -94,6 +87,6 @@ export async function drawGiftPoster(context: Context, poster: GiftPoster) {
   await drawPicture(context, $staticPath('beer/quote.png'), [28, 430, 60, 40])
   drawMessage(context, poster)
   drawFoot(context, poster)
-  await drawPicture(context, poster.photo, [48, 300, 70, 70], 35)
+  await drawPicture(context, await avatarPath(poster.photo), [48, 300, 70, 70], 35)
   await drawPicture(context, poster.logo, [28, 632, 88, 88], 20)
 }
