@@ -1,11 +1,23 @@
 import { expect, it } from 'vitest'
 import { skinByName, skinVariables } from '@/common/stores/skins'
 
+/** The relative luminance of "rgba(245, 34, 45, 1)". */
+function luminance(colour: string) {
+  const [red, green, blue] = colour.match(/\d+/g)!.map(part => Number(part) / 255).map(part => part > 0.04045 ? ((part + 0.055) / 1.055) ** 2.4 : part / 12.92)
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+const page = luminance('rgb(245, 245, 245)')
+
 it.each([
-  ['red', '#fff', 'rgba(245, 34, 45, 1)'],
-  ['orange', '#fff', 'rgba(254,92,21, 1)'],
-  ['blue', '#fff', 'rgba(117, 146, 226, 1)'],
-  ['gold', '#333', 'rgba(170, 142, 103, 1)'],
-])('can be read in %s', (name, onPrimary, accent) => {
-  expect(skinVariables(skinByName(name)!)).toMatchObject({ '--color-on-primary': onPrimary, '--color-accent': accent })
+  ['red', '#fff'],
+  ['orange', '#fff'],
+  ['blue', '#fff'],
+  ['purple', '#fff'],
+  ['gold', '#333'],
+  ['orange_light_1', '#333'],
+])('small texts can be read in %s, and on it', (name, onPrimary) => {
+  const skin = skinVariables(skinByName(name)!)
+  expect((page + 0.05) / (luminance(skin['--color-accent']) + 0.05)).toBeGreaterThanOrEqual(4.5)
+  expect(skin['--color-on-primary']).toBe(onPrimary)
 })

@@ -39,14 +39,17 @@ function contrastWithWhite(parts: number[]) {
   return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
 }
 
-/** The colour itself or, when it is too light to be read on white, the next darker shade that is not. */
+/** Small texts need 4.5:1. On the page's grey that is 4.9:1 on white. */
+const leastContrast = 4.9
+
+/** The colour itself or, when small texts in it could hardly be read, the next darker shade in which they can. */
 export function readable(colour: string) {
   let parts = partsOf(colour)
-  if (contrastWithWhite(parts) >= 3)
+  if (contrastWithWhite(parts) >= leastContrast)
     return colour
-  while (contrastWithWhite(parts) < 3)
-    parts = parts.map(part => part * 0.98)
-  return `rgba(${parts.map(Math.round).join(', ')}, 1)`
+  while (contrastWithWhite(parts) < leastContrast)
+    parts = parts.map(part => part * 0.99)
+  return `rgba(${parts.map(Math.floor).join(', ')}, 1)`
 }
 
 /** A skin as style variables. */
