@@ -1,4 +1,5 @@
 import antfu from '@antfu/eslint-config'
+import namedControls from './build/lint-named-controls.js'
 
 /** A phone's script layer has none of these: what uses them works in a browser and fails on every phone. */
 const browserOnly = ['window', 'document', 'fetch', 'localStorage', 'sessionStorage', 'URL', 'URLSearchParams', 'TextEncoder', 'TextDecoder', 'atob', 'btoa', 'WebSocket', 'crypto', 'navigator', 'location', 'XMLHttpRequest']
@@ -50,10 +51,22 @@ export default antfu(
     rules: {
       'no-restricted-globals': ['error', ...browserOnly.map(name => ({ name, message: 'A phone has no such thing. Use uni.*, or a file named *.h5.ts.' }))],
       'vue/no-restricted-syntax': ['error', {
+        selector: 'VElement[name=/^sar-(popup|overlay|dialog|dropdown|.*(popout|sheet))$/]',
+        message: 'Use <AppPopup> or <BottomSheet>: the phone\'s Back closes them before it leaves the page.',
+      }, {
+        selector: 'VStartTag:has(> VAttribute[value.value=/fixed inset-0/]):has(> VAttribute[key.name.name="on"])',
+        message: 'Use <PageShade>: the phone\'s Back closes what lies over a page before it leaves the page.',
+      }, {
         selector: 'VElement[startTag.attributes.0.key.name.name=/^(if|else|else-if|for)$/] ~ VElement[name=/(popup|popout|pop|sheet|upgrade)$/]:not([startTag.attributes.0.key.name.name=/^else/])',
         message: 'Phones move a pop-up out of its place, and then find no place for what comes and goes before it. Put the pop-up first.',
       }],
     },
+  },
+  {
+    name: 'controls',
+    files: ['src/**/*.vue'],
+    plugins: { controls: { rules: { named: namedControls } } },
+    rules: { 'controls/named': 'error' },
   },
   {
     name: 'server paths',

@@ -33,6 +33,14 @@ test('searches what was typed, and remembers it once', async ({ page }) => {
   expect(await page.evaluate(() => localStorage.getItem('seachHistory'))).toBeNull()
 })
 
+test('searches all that was typed, however quick the Enter', async ({ page }) => {
+  await openApp(page, '/pages/classify/search/index')
+  await page.locator('[data-test=keyword] input').focus()
+  await page.keyboard.type('apple')
+  await page.keyboard.press('Enter')
+  await page.waitForURL('**/searchResult?keyword=apple')
+})
+
 test('sorts what it found, and finds stores, too', async ({ page }) => {
   await openApp(page, '/pages/classify/searchResult?keyword=鲜')
   await page.waitForSelector('[data-test=goods]')

@@ -150,7 +150,7 @@ describe('the user centre', () => {
 describe('other pages', () => {
   test('a tab of the shop\'s own is marked whichever way one comes to it', async ({ page }) => {
     await openApp(page, home)
-    const marked = () => page.locator('.tabbar-item').evaluateAll(items => items.filter(item => getComputedStyle(item.querySelector('.tabbar-text')!).color === 'rgb(254, 92, 21)').map(item => item.textContent!.trim().slice(-2)))
+    const marked = () => page.locator('.tabbar-item[aria-selected=true]').evaluateAll(items => items.map(item => item.textContent!.trim().slice(-2)))
     await page.click('.tabbar >> text=发现')
     await expect.poll(marked).toEqual(['发现'])
     await page.click('.tabbar >> text=发现')
