@@ -9,7 +9,7 @@ it.each<[string, SplashOption, SplashOption | undefined, boolean]>([
   ['nothing configured', {}, undefined, false],
   ['no pictures', option({ imgList: [] }), undefined, false],
   ['a first start', option(), undefined, true],
-  ['the same picture again', option(), option(), false],
+  ['the same picture again', option({ openType: '1', showType: '1' }), option(), false],
   ['a new first picture', option({ imgList: [{ url: 'b' }] }), option(), true],
   ['one picture more', option(two), option({ openType: 2 }), true],
   ['the same two', option(two), option(two), false],

@@ -2,7 +2,7 @@ import { stored } from '@/common/storage'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { emitChat } from '@/common/utils/IM/session'
 
-/** Takes a fresh token into use, and resolves with the record of whoever it belongs to. */
+/** Takes a fresh token into use, and resolves with the record of its user. */
 export function useLogin() {
   async function login(token: string) {
     const former = stored.token.get()

@@ -2,7 +2,7 @@ declare const asSent: unique symbol
 
 /**
  * A number with a meaning: a state, a kind, a yes or no. Servers write 1 as readily as "1" or true, so no operator
- * compares it, and the compiler finds whoever tries: `isCode(order.status, 1)`.
+ * compares it, which the compiler checks: `isCode(order.status, 1)`.
  */
 export interface Code { readonly [asSent]: true }
 

@@ -1,14 +1,15 @@
 import type { LayoutLink } from '@/common/api/layout'
+import { codeOf, isCode } from './code'
 import { safeDecode } from './query'
 
 /** What the shop shows while the app opens. Any field may be missing. */
 export interface SplashOption {
   open?: boolean
   /** 1: gone after `timing` seconds. 2: gone three seconds after the last picture was reached. */
-  openType?: number
+  openType?: number | string
   timing?: number
   /** 1: shown when the option has changed. Otherwise on the first `showCount` starts. */
-  showType?: number
+  showType?: number | string
   showCount?: number
   imgList?: { url: string, link?: LayoutLink }[]
   /** How often this phone has shown it. */
@@ -21,9 +22,9 @@ const defaultSeconds = 3
 const urls = ({ imgList = [] }: SplashOption) => imgList.map(img => img.url)
 
 function hasChanged(option: SplashOption, last: SplashOption) {
-  if (option.openType !== last.openType)
+  if (codeOf(option.openType) !== codeOf(last.openType))
     return true
-  return option.openType === 1
+  return isCode(option.openType, 1)
     ? urls(option)[0] !== urls(last)[0]
     : urls(option).join() !== urls(last).join()
 }
@@ -32,7 +33,7 @@ function hasChanged(option: SplashOption, last: SplashOption) {
 export function decideSplash(option: SplashOption, last: SplashOption = {}): { show: boolean, remember?: SplashOption } {
   if (!option.open || !option.imgList?.length)
     return { show: false }
-  if (option.showType === 1)
+  if (isCode(option.showType, 1))
     return { show: hasChanged(option, last), remember: option }
   const shown = last.displayedNumber || 0
   const show = !shown || shown < (option.showCount ?? 0)
@@ -41,7 +42,7 @@ export function decideSplash(option: SplashOption, last: SplashOption = {}): { s
 
 /** Seconds until the splash ends once a picture is on screen; nothing while there is more to swipe to. */
 export function splashSeconds({ openType, timing = defaultSeconds, imgList = [] }: SplashOption, current: number) {
-  if (openType === 2)
+  if (isCode(openType, 2))
     return current >= imgList.length - 1 ? lastPictureSeconds : undefined
   return current === 0 ? Math.max(1, Math.ceil(timing) || defaultSeconds) : undefined
 }

@@ -66,7 +66,9 @@ export function roundRectPath(context: Context, { x, y, width, height, radius }:
   context.arcTo(x, y, right, y, topLeft)
 }
 
-export function drawRoundRect(context: Context, { strokeStyle = '#fff', fillStyle = '#fff', lineWidth = 1, ...box }: Box & { radius: Radius, strokeStyle?: string, fillStyle?: string, lineWidth?: number }) {
+interface RoundRect extends Box { radius: Radius, strokeStyle?: string, fillStyle?: string, lineWidth?: number }
+
+export function drawRoundRect(context: Context, { strokeStyle = '#fff', fillStyle = '#fff', lineWidth = 1, ...box }: RoundRect) {
   context.beginPath()
   context.setLineWidth(lineWidth)
   roundRectPath(context, box)
@@ -98,7 +100,7 @@ export function fitPicture({ x, y, w, h = w, fit, size }: Omit<PictureOption, 'u
 }
 
 /** A picture with round corners. */
-export function drawRoundedImage(context: Context, { imgOption, ...box }: Parameters<typeof drawRoundRect>[1] & { imgOption: PictureOption }) {
+export function drawRoundedImage(context: Context, { imgOption, ...box }: RoundRect & { imgOption: PictureOption }) {
   context.save()
   drawRoundRect(context, box)
   context.closePath()
@@ -112,7 +114,9 @@ export function qrModules(text: string, level: 'L' | 'M' | 'Q' | 'H' = 'H') {
   return encode(text, { ecc: level, boostEcc: true, border: 0 }).data
 }
 
-export function drawQrModules(context: Context, { x, y, size, modules, margin = 0 }: { x: number, y: number, size: number, modules: boolean[][], margin?: number }) {
+interface QrCode { x: number, y: number, size: number, modules: boolean[][], margin?: number }
+
+export function drawQrModules(context: Context, { x, y, size, modules, margin = 0 }: QrCode) {
   const side = size - 2 * margin
   const cell = side / modules.length
   context.fillRect(x, y, size, size)

@@ -38,7 +38,16 @@ function tencent(maps: Maps): Provider {
       position,
       content: escapeHtml(text), // the provider takes it for HTML
       offset: new maps.Size(0, -above),
-      style: { transform: 'translate(-50%, -100%)', border: 'none', borderRadius: '6px', padding: '4px 8px', fontSize: '12px', color: '#333', whiteSpace: 'nowrap', boxShadow: '0 1px 4px rgba(0, 0, 0, .2)' },
+      style: {
+        transform: 'translate(-50%, -100%)',
+        border: 'none',
+        borderRadius: '6px',
+        padding: '4px 8px',
+        fontSize: '12px',
+        color: '#333',
+        whiteSpace: 'nowrap',
+        boxShadow: '0 1px 4px rgba(0, 0, 0, .2)',
+      },
     }),
     bare: {
       scaleControl: false,
