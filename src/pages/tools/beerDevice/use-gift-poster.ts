@@ -7,7 +7,7 @@ import { useLoad } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
 import { useInitStore, useUserStore } from '@/common/stores'
-import { $fullLink } from '@/common/utils/tools'
+import { $fullLink, $staticPath } from '@/common/utils/tools'
 import { drawGiftPoster, posterSize } from './gift-poster'
 
 export const canvasId = 'share-canvas'
@@ -30,7 +30,7 @@ export function useGiftPoster(paycode = '') {
     if (!gift || !global || !shareUrl)
       return
     const { nickname, photo } = user.userInfo
-    const design = { gift, link: `${shareUrl}&pc=${paycode}`, nickname: nickname ?? '', primary: init.AppSkin.primary, photo, logo: $fullLink(stored.logo.get()) }
+    const design = { gift, link: `${shareUrl}&pc=${paycode}`, nickname: nickname ?? '', primary: init.AppSkin.primary, photo, logo: $fullLink(stored.logo.get()) || $staticPath('logo.png') }
     await canvasdraw({ canvasId, that, ...posterSize, drawIng: context => drawGiftPoster(context, design) }).catch((reason) => {
       console.error(reason)
       return Promise.reject({ msg: $t('app.posterFailed') }) // eslint-disable-line prefer-promise-reject-errors
