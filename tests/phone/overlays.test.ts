@@ -15,7 +15,7 @@ test('the phone\'s Back closes what lies over a page before it leaves the page',
     [`${chat}?user=500002&bId=800002&sId=800002`, async (page) => {
       await page.locator('img[src$="msg/chat_add.png"]').click()
       await page.getByText('商品', { exact: true }).locator('visible=true').click()
-    }, '.picker-sheet'],
+    }, 'img[src$="msg/close.png"]'],
   ]
   for (const [url, open, overlay] of cases) {
     const route = url.split('?')[0]

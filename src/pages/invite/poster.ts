@@ -1,4 +1,4 @@
-import { avatarPath, drawQrModules, drawRoundedImage, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
+import { avatarPath, drawQrModules, drawRoundedImage, drawRoundRect, drawText, pathOf, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { $t } from '@/common/messages'
 
 type Context = UniApp.CanvasContext
@@ -14,10 +14,7 @@ export function shortNickname(nickname?: string | null) {
   return characters.length > 11 ? `${characters.slice(0, 11).join('')}...` : characters.join('')
 }
 
-/** A picture that cannot be had leaves its place empty. */
-const pathOf = async (url: string) => url && imageInfo(url).then(({ path }) => path, () => '')
-
-function drawBackground(context: Context, picture: string, primary: string) {
+function drawBackground(context: Context, picture: string | undefined, primary: string) {
   if (picture)
     return context.drawImage(picture, 0, 0, posterSize.width, posterSize.height)
   context.setFillStyle(primary)
@@ -87,5 +84,6 @@ export async function drawInvitePoster(context: Context, { background, salt, sha
   const inset = Math.floor((240 - size) / 2)
   drawQrModules(context, { x: 256 + inset, y: 584 + shift + inset, size, modules })
 
-  drawRoundedImage(context, { x: 78, y: 1278, width: 84, height: 84, radius: 42, imgOption: { url: avatar, x: 78, y: 1278, w: 84 } })
+  if (avatar)
+    drawRoundedImage(context, { x: 78, y: 1278, width: 84, height: 84, radius: 42, imgOption: { url: avatar, x: 78, y: 1278, w: 84 } })
 }

@@ -31,11 +31,11 @@ export async function imageInfo(src: string) {
   return info
 }
 
+/** The local path of a picture; nothing for one that cannot be had. */
+export const pathOf = async (src?: string | null) => src ? imageInfo(src).then(({ path }) => path, () => undefined) : undefined
+
 /** The local path of a user's avatar or, where there is none, of the default one. */
-export async function avatarPath(photo?: string | null) {
-  const avatar = photo ? await imageInfo($fullLink(photo)).catch(() => undefined) : undefined
-  return (avatar ?? await imageInfo($staticPath('default-headerImg.png'))).path
-}
+export const avatarPath = async (photo?: string | null) => await pathOf($fullLink(photo)) ?? pathOf($staticPath('default-headerImg.png'))
 
 export function drawText(context: Context, { x, y, text, font, size = 14, fillStyle = '#333', align = 'left', alignItemCenter = false }: TextOption) {
   context.setTextAlign(align)

@@ -1,5 +1,5 @@
 import type { BeerGift } from '@/common/api/beer'
-import { avatarPath, cutToWidth, drawQrModules, drawRoundedImage, drawRoundRect, drawText, imageInfo, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
+import { avatarPath, cutToWidth, drawQrModules, drawRoundedImage, drawRoundRect, drawText, pathOf, qrModules, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { asSent } from '@/common/machines'
 import { timeText } from '@/common/utils/date'
 import { $staticPath } from '@/common/utils/tools'
@@ -69,11 +69,11 @@ function drawFoot(context: Context, { link }: GiftPoster) {
 
 /** A picture that cannot be loaded is left out. */
 async function drawPicture(context: Context, src: string | undefined, [x, y, width, height]: number[], radius?: number) {
-  const picture = src && await imageInfo(src).catch(() => undefined)
-  if (picture && radius)
-    drawRoundedImage(context, { x, y, width, height, radius, imgOption: { url: picture.path, x, y, w: width, h: height } })
-  else if (picture)
-    context.drawImage(picture.path, x, y, width, height)
+  const url = await pathOf(src)
+  if (url && radius)
+    drawRoundedImage(context, { x, y, width, height, radius, imgOption: { url, x, y, w: width, h: height } })
+  else if (url)
+    context.drawImage(url, x, y, width, height)
 }
 
 export async function drawGiftPoster(context: Context, design: GiftPoster) {
