@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { useInviteCode } from '@/common/account/use-invite-code'
 import { bindPhone, sendPhoneCode } from '@/common/api/account'
 import { getActivityProfitMoney } from '@/common/api/wallet'
 import { useLogin } from '@/common/hooks/use-login'
@@ -12,6 +13,7 @@ import { $toastApp } from '@/common/utils/feedback'
 export function useReward(orderId: () => string) {
   const user = useUserStore()
   const { login } = useLogin()
+  const { sendInvited } = useInviteCode()
   const isOpen = ref(false)
   const amount = ref(0)
   const phone = ref('')
@@ -34,12 +36,11 @@ export function useReward(orderId: () => string) {
 
   const [bind, binding] = useSubmit(async () => {
     const salt = stored.userSalt.get() ?? ''
-    const { data } = await bindPhone({ phone: phone.value, validCode: code.value, openid: '', fromType: 'app', salt })
+    const { data } = await sendInvited(bindPhone({ phone: phone.value, validCode: code.value, openid: '', fromType: 'app', salt }))
     if (data?.access_token)
       await login(data.access_token)
     else
       await user.getUserInfo()
-    stored.userSalt.remove()
     isOpen.value = false
     $toastApp($t('userCentre.bound'))
   })
