@@ -1,16 +1,26 @@
 import { $t } from '@/common/messages'
+import { $toastApp } from '@/common/utils/feedback'
 
-/** Opens a WeChat mini program. Only an installed WeChat can. */
-export function openWechatMiniProgram({ appId, path }: { appId: string, path?: string }) {
-  // #ifdef APP-PLUS
-  plus.share.getServices((services) => {
-    const wechat = services.find(service => service.id as unknown === 'weixin')
-    if (wechat)
+/** Opens a WeChat mini program, and says whether there was a WeChat to do it. */
+export function openWechatMiniProgram({ appId, path }: { appId: string, path?: string }): Promise<boolean> {
+  return new Promise((resolve) => {
+    // #ifdef APP-PLUS
+    const fail = () => {
+      $toastApp($t('permission.installWechat'))
+      resolve(false)
+    }
+    plus.share.getServices((services) => {
+      const wechat = services.find(service => service.id as unknown === 'weixin')
+      if (!wechat)
+        return fail()
       wechat.launchMiniProgram({ id: appId, path, type: 0 })
-    else
-      uni.showToast({ title: $t('permission.installWechat'), icon: 'none' })
-  }, error => console.error(error))
-  // #endif
+      resolve(true)
+    }, fail)
+    // #endif
+    // #ifndef APP-PLUS
+    resolve(false)
+    // #endif
+  })
 }
 
 /** Starts another installed app. A browser cannot. */
