@@ -1,6 +1,7 @@
 import type { DictItem } from '@/common/stores/order'
 import { useGlobalStore } from '@/common/stores/global'
 import { formatDate } from './date'
+import { isSameOrigin } from './web-url'
 
 const isComplete = (path: string) => /https?:\/\/[\w.]/.test(path) || path.includes('data:image')
 
@@ -9,6 +10,15 @@ export function $fullLink(path?: string | null) {
   if (!path || isComplete(path))
     return path ?? ''
   return `${useGlobalStore().global.host ?? ''}${path}`
+}
+
+/**
+ * `$fullLink` for a picture that a shopper names in a post or a review: empty unless it lies on the shop's file host. The
+ * owner of any other host would learn who reads it.
+ */
+export function $ownFileLink(path?: string | null) {
+  const url = $fullLink(path)
+  return isSameOrigin(url, useGlobalStore().global.host ?? '') || /^(?:\/\w|data:image\/)/.test(url) ? url : ''
 }
 
 /** A picture packaged with the app. */
