@@ -32,6 +32,8 @@ export const settings = {
   /** The partner that keeps points for the shop: its host, and what opens an account there. Empty: it stays closed. */
   partnerHost: (import.meta.env.VITE_PARTNER_HOST ?? '') as string,
   partnerKey: (import.meta.env.VITE_PARTNER_KEY ?? '') as string,
+  /** Hosts that a link of the shop may tell who is logged in, joined by commas. Empty: any that is reached over https. */
+  tokenHosts: ((import.meta.env.VITE_TOKEN_HOSTS ?? '') as string).toLowerCase().split(',').filter(Boolean),
   /** The merchants' own app: its package name on Android, its URL scheme ("name://") on iOS. Both empty: nothing leads there. */
   merchantAppPackageName: (import.meta.env.VITE_MERCHANT_APP_PACKAGE ?? '') as string,
   merchantAppUrlScheme: (import.meta.env.VITE_MERCHANT_APP_SCHEME ?? '') as string,

@@ -37,9 +37,9 @@ export default {
   'pages/systemPay/fastBankCard/index': 'payId=4',
   'pages/systemPay/fastBankCard/binding': 'payId=4',
   'pages/systemPay/order/details/index': ({ orders }: Books) => `id=${orders[0].id}`,
-  'pages/systemPay/layoutForm/error': 'msg=银行拒绝了这笔付款',
+  'pages/systemPay/layoutForm/error': '',
   'pages/offlinePay': ({ payments }: Books) => `code=${payments[0].paycode}`,
   'pages/order/index': '',
   'pages/order/success': 'type=4',
-  'pages/order/error': 'msg=银行拒绝了这笔付款',
+  'pages/order/error': '',
 }

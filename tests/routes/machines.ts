@@ -23,8 +23,8 @@ export default {
   'pages/device/log': 'currentMonthMoney=156.34&lastMonthMoney=186.4',
   'pages/systemPay/beerDevice/orderPay': 'id=7002',
   'pages/systemPay/beerDevice/success': 'id=6107',
-  'pages/systemPay/beerDevice/error': 'msg=%E4%BD%99%E9%A2%9D%E4%B8%8D%E8%B6%B3',
+  'pages/systemPay/beerDevice/error': '',
   'pages/systemPay/device/orderPay': 'id=9001',
   'pages/systemPay/device/success': 'id=9000',
-  'pages/systemPay/device/error': 'msg=%E4%BD%99%E9%A2%9D%E4%B8%8D%E8%B6%B3',
+  'pages/systemPay/device/error': '',
 }

@@ -1,5 +1,3 @@
-const done = 'account=阿禾&money=99.5&time=2026-05-20 13:14:00'
-
 export default {
   'pages/user/wallet/index': '',
   'pages/user/wallet/currency': 'id=xiaofeiquan',
@@ -7,10 +5,10 @@ export default {
   'pages/user/wallet/history': '',
   'pages/user/wallet/transfer': 'id=yue',
   'pages/user/wallet/transform': 'id=yue',
-  'pages/user/wallet/currencyStatus': `type=0&${done}`,
+  'pages/user/wallet/currencyStatus': 'type=0',
   'pages/user/wallet/extract/index': '',
   'pages/user/wallet/success': 'type=0',
-  'pages/user/wallet/error/error': 'msg=余额不足',
+  'pages/user/wallet/error/error': '',
   'pages/user/bankCard/index': '',
   'pages/user/bankCard/binding': '',
   'pages/user/coupon/index': '',
@@ -18,7 +16,7 @@ export default {
   'pages/charts/rights': '',
   'pages/user/rights/log': '',
   'pages/user/rights/change': '',
-  'pages/user/rights/currencyStatus': 'account=消费券&money=100&time=1779254040&dm=120',
+  'pages/user/rights/currencyStatus': '',
   'pages/digitIntegral/index': 'id=zeb',
   'pages/digitIntegral/detail': 'id=1',
   'pages/fire/index': 'strategy=huomiao',
@@ -30,7 +28,7 @@ export default {
   'pages/myGive/toLog': '',
   'pages/myGive/transfer': 'type=1',
   'pages/myGive/transform': 'type=1',
-  'pages/myGive/currencyStatus': `type=0&${done}`,
+  'pages/myGive/currencyStatus': 'type=0',
   'pages/pension/index': '',
   'pages/pension/category': '',
   'pages/pension/deposit': '',

@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $back, $goOn, $goTo, $toastAndBack } from '@/common/navigation'
+import { $back, $goOn, $goTo, $goToForeignLink, $toastAndBack } from '@/common/navigation'
 import { $layoutGoTo, followScan } from '@/common/navigation/layout-link'
+import { settings } from '@/common/settings'
 import { useInitStore, useLayoutStore } from '@/common/stores'
+import { useOwnQueriesStore } from '@/common/stores/own-queries'
 import { decodePageQuery, parseQuery } from '@/common/utils/query'
 import { phone } from './uni'
 
@@ -67,12 +69,36 @@ it.each([
   ['a page with its own title', { linkUrl: '/pages/newcomers/index?pageTitle=12' }, ['/pages/newcomers/index?pageTitle=12']],
   ['a page under a web link', { isOther: true, linkUrl: '/pages/seckill/seckill' }, ['/pages/seckill/seckill']],
   ['a page with the token', { isOther: true, linkUrl: 'https://a.b/c?token=unknown&x=1' }, [`/pages/web?url=${encodeURIComponent('https://a.b/c?token=token&x=1')}`]],
+  ['a site over http, which learns no token', { isOther: true, linkUrl: 'http://a.b/c?token=unknown' }, [`/pages/web?url=${encodeURIComponent('http://a.b/c')}`]],
   ['nothing', {}, []],
   ['no link', undefined, []],
 ])('follows a link to %s', (_, link, opened) => {
   asShopper()
   $layoutGoTo(link, 'Sale')
   expect(moves).toEqual(opened)
+})
+
+it('tells the token only to the shop\'s partners, and never for a merchant', () => {
+  asShopper()
+  const follow = (linkUrl: string, foreign = false) => $layoutGoTo({ isOther: true, linkUrl: `https://${linkUrl}?token=unknown` }, '', { foreign })
+  follow('partner.example/a', true)
+  settings.tokenHosts.push('partner.example')
+  follow('partner.example/b')
+  for (const linkUrl of ['evil.example/', 'partner.example@evil.example/', 'evil.example\\partner.example/', 'partner.example:8443/'])
+    follow(linkUrl)
+  settings.tokenHosts.pop()
+  expect(moves.filter(url => decodeURIComponent(url).includes('token='))).toEqual([`/pages/web?url=${encodeURIComponent('https://partner.example/b?token=token')}`])
+})
+
+it('a page trusts the words of its URL only when the app has written them', () => {
+  const isTrusted = (msg: string) => useOwnQueriesStore().has({ msg })
+  asShopper()
+  $goTo('/pages/order/error', { msg: '余额不足 50%' })
+  $goToForeignLink('/pages/order/error?msg=冻结')
+  $layoutGoTo({ linkUrl: '/pages/order/index?msg=冻结' }, '', { foreign: true })
+  followScan('https://shop/pages/nearby/pay?msg=冻结')
+  expect(moves).toHaveLength(4)
+  expect([isTrusted('余额不足 50%'), isTrusted('冻结')]).toEqual([true, false])
 })
 
 it('shows the page beneath again rather than a second one of its kind', () => {

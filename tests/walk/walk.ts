@@ -39,15 +39,20 @@ const base = 'pages/public/account/forget'
 
 const isTab = (route: string) => route.startsWith('pages/tabbar/')
 
-/** It stands in the place of a closed shop, with nothing beneath it. */
-const closedShop = 'pages/404'
+/** Pages whose work is to lead on; the page of a closed shop leads home while the shop is open. */
+const passing = ['pages/splash', 'pages/nearby/pay', 'pages/404']
 
-/** Pages whose work is to lead on. */
-const passing = ['pages/splash', 'pages/nearby/pay']
+/** What a link could have a page say. The walk opens the pages as a link does, so none of it may show. */
+const strangersWords = '陌生人的话'
+
+function withStrangersWords(url: string) {
+  const fields = ['msg', 'title', 'pageTitle', 'name', 'account'].filter(name => !new RegExp(`[?&]${name}=`).test(url))
+  return `${url}${url.includes('?') ? '&' : '?'}${fields.map(name => `${name}=${encodeURIComponent(strangersWords)}`).join('&')}`
+}
 
 const modules = Object.keys(JSON.parse(readFileSync('src/common/messages/zh_CN.json', 'utf8'))).filter(name => !name.includes('.'))
 const rawKey = `\\b(?:${[...modules, 'app', 'payment', 'checkout', 'orders'].join('|')})\\.(?!com\\b|cn\\b)[a-zA-Z\\u4e00-\\u9fff]+`
-const leak = `${rawKey}|undefined|NaN|\\bnull\\b|\\[object Object\\]|Invalid Date|\\{\\w+\\}`
+const leak = `${rawKey}|undefined|NaN|\\bnull\\b|\\[object Object\\]|Invalid Date|\\{\\w+\\}|${strangersWords}`
 
 /** Runs in the page. */
 function inspect(leak: string) {
@@ -93,7 +98,7 @@ async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
       'has failed': seen.hasFailed && !isSpoilt,
       [`shows "${seen.leaked}"`]: seen.leaked,
       [`went on to ${top}`]: passing.includes(route) ? top === route : top !== route && !isSpoilt,
-      'has no way back': top === route && !isTab(top) && top !== closedShop && !seen.hasOwnWayBack && !await app.hasSystemBar(),
+      'has no way back': top === route && !isTab(top) && !seen.hasOwnWayBack && !await app.hasSystemBar(),
     }).filter(([, holds]) => holds).map(([problem]) => problem)
     if (!problems.length || (Date.now() > deadline && glances >= leastGlances))
       return problems
@@ -114,7 +119,7 @@ export async function walk(app: WalkedApp, spoil?: Omit<Fault, 'path'>) {
   if (spoil)
     await app.arm([{ path: '', ...spoil }])
   for (const { route, url } of await routeUrls(app.books, inject('origin'), process.env.ROUTES)) {
-    await (isTab(route) && !url.includes('?') ? app.move('switchTab', url) : app.move('navigateTo', url))
+    await (isTab(route) && !url.includes('?') ? app.move('switchTab', url) : app.move('navigateTo', withStrangersWords(url)))
     const problems = [...await judge(app, route, !!spoil), ...new Set(app.takeFaults())]
     if (problems.length)
       found[route] = problems

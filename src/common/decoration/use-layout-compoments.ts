@@ -48,7 +48,7 @@ export function useLayoutCompoments(option: MaybeRefOrGetter<BlockStyleOptions |
     if (link?.isPopup)
       showPagePopup({ key: link.linkUrl, pageId: context?.layoutPageId })
     else
-      $layoutGoTo(link, pageTitle)
+      $layoutGoTo(link, pageTitle, { foreign: context?.contextId === 'store' })
   }
 
   return {

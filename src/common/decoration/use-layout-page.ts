@@ -1,4 +1,4 @@
-import type { CSSProperties, Ref } from 'vue'
+import type { CSSProperties } from 'vue'
 import type { AdvertisingSetting } from './advertising'
 import type { LayoutItem, LayoutPage } from '@/common/api/layout'
 import type { ShareRecord } from '@/common/share'
@@ -9,6 +9,7 @@ import { $t } from '@/common/messages'
 import { mpShare as sharedNow } from '@/common/share'
 import { deviceItem } from '@/common/storage'
 import { formatDate } from '@/common/utils/date'
+import { dropNulls } from '@/common/utils/json'
 import { $fullLink } from '@/common/utils/tools'
 import { dueAdvertising } from './advertising'
 import { barColour, barTextColour } from './bar-colour'
@@ -33,7 +34,7 @@ const noTitle = '\u200E'
  * A `plain` page is drawn as the merchants' editor shows it: options as they are stored, its colour above any banner's picture,
  * and no advertisement.
  */
-export function useLayoutPage(titleOfLink?: Ref<string | undefined>, { plain = false } = {}) {
+export function useLayoutPage(titleOfLink?: string, { plain = false } = {}) {
   const layoutPageTitle = ref('')
   const componentsList = shallowReactive<LayoutBlockEntry[]>([])
   const popupComponentsList = shallowRef<LayoutBlockEntry[]>([])
@@ -44,7 +45,7 @@ export function useLayoutPage(titleOfLink?: Ref<string | undefined>, { plain = f
   const isDefaultShare = ref(true)
 
   usePageTitle(() => {
-    const title = titleOfLink?.value ?? layoutPageTitle.value
+    const title = titleOfLink ?? layoutPageTitle.value
     return tabbarTitles.includes(title) ? $t(`tabbar.${title}`) : title || undefined
   })
   useBarColour(() => {
@@ -95,7 +96,7 @@ export function useLayoutPage(titleOfLink?: Ref<string | undefined>, { plain = f
     if (!inPlace)
       componentsList.length = 0
 
-    const items: (LayoutItem | null)[] = JSON.parse(layout) ?? []
+    const items: (LayoutItem | null)[] = dropNulls(JSON.parse(layout)) ?? []
     const now = Date.now()
     const blocks: LayoutBlockEntry[] = []
     items.forEach((item, index) => {

@@ -1,7 +1,7 @@
 import titleKeys from 'virtual:page-titles'
 import { watchEffect } from 'vue'
 import { pageTitle } from '@/common/messages'
-import { mayOpen } from '@/common/navigation'
+import { mayOpen, openPage } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
 import { recallPayment } from '@/common/payment/unsettled'
 import { loadGlobalSettings } from '@/common/start-up'
@@ -26,7 +26,7 @@ export const pageMixin = {
 
     const path = `/${this.route}`
     if (!mayOpen(path))
-      setTimeout(() => uni.reLaunch({ url: withQuery('/pages/splash', { url: withQuery(path, query ?? {}) }) }))
+      setTimeout(() => openPage(withQuery('/pages/splash', { url: withQuery(path, query ?? {}) }), 'reLaunch'))
     // #endif
   },
   onReady(this: any) {

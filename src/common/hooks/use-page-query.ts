@@ -1,5 +1,6 @@
 import { onLoad } from '@dcloudio/uni-app'
 import { getCurrentInstance } from 'vue'
+import { useOwnQueriesStore } from '@/common/stores/own-queries'
 import { decodePageQuery } from '@/common/utils/query'
 
 type RawQuery = Record<string, string | undefined>
@@ -14,4 +15,13 @@ export function usePageQuery<Query extends object>(): Partial<Query> {
   if (!raw)
     onLoad(query => void (raw = query))
   return decodePageQuery<Partial<Query>>(raw)
+}
+
+/**
+ * `usePageQuery` for the words and amounts that a page shows, and for whatever else a stranger must not choose. Empty
+ * unless the app itself has opened the page.
+ */
+export function useOwnPageQuery<Query extends object>(): Partial<Query> {
+  const query = usePageQuery<Query>()
+  return useOwnQueriesStore().has(query) ? query : {}
 }

@@ -1,6 +1,5 @@
-import { onLoad } from '@dcloudio/uni-app'
-import { ref, watchEffect } from 'vue'
-import { decodePageQuery } from '@/common/utils/query'
+import { watchEffect } from 'vue'
+import { useOwnPageQuery } from './use-page-query'
 import { usePageShown } from './use-page-shown'
 
 /** Keeps the title of the page that calls it, and of no other: the text may arrive while another page is on top. */
@@ -15,8 +14,7 @@ export function usePageTitle(title: () => string | undefined) {
 
 /** Takes the title that a link gave along for the page it opened. */
 export function useTitleOfLink() {
-  const title = ref<string>()
-  onLoad(query => void (title.value = decodePageQuery<{ pageTitle?: string }>(query).pageTitle || undefined))
-  usePageTitle(() => title.value)
+  const title = useOwnPageQuery<{ pageTitle: string }>().pageTitle || undefined
+  usePageTitle(() => title)
   return title
 }

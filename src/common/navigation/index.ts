@@ -1,6 +1,7 @@
 import type { PageUrl } from './page-url'
 import { loginPage, tabbarPagePath } from '@/common/constants'
 import { sendToHost } from '@/common/platform/host-app'
+import { useOwnQueriesStore } from '@/common/stores/own-queries'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
 import { withQuery } from '@/common/utils/query'
@@ -49,8 +50,8 @@ function isRepeated(url: string) {
   return url === opening || url === $page?.fullPath
 }
 
-/** Opens a page without asking for a login. Tab pages are switched to: the runtime refuses to stack them. */
-export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Events, message?: OpenerMessage) {
+/** Tab pages are switched to: the runtime refuses to stack them. */
+function move(url: string, kind: OpenKind, events?: Events, message?: OpenerMessage) {
   if (!url)
     return
   if (kind === 'reLaunch')
@@ -74,6 +75,12 @@ function push(url: string, events?: Events, message?: OpenerMessage) {
   })
 }
 
+/** Opens a page without asking for a login. The page trusts its query: see `useOwnPageQuery`. */
+export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Events, message?: OpenerMessage) {
+  useOwnQueriesStore().remember(url)
+  move(url, kind, events, message)
+}
+
 export const mayOpen = (path: string) => !useUserStore().isGuest() || needsNoLogin(path)
 
 /** The URL to open, or nothing when a login is needed first: then the login page opens. */
@@ -88,8 +95,11 @@ export function $goTo(url: PageUrl, params?: Params, events?: Events, message?: 
   return openPage(buildGatedUrl(url, params), 'navigateTo', events, message)
 }
 
-/** `$goTo` for a URL that the server, a link or a scan names: nobody knows beforehand whether the app has that page. */
+/** `$goTo` for a URL that the shop's server names: nobody knows beforehand whether the app has that page. */
 export const $goToLink = (url: string, params?: Params) => openPage(buildGatedUrl(url, params))
+
+/** Opens a URL that a stranger wrote: a merchant, or whoever made a link or a code. The page shows none of its words. */
+export const $goToForeignLink = (url: string, params?: Params, kind: OpenKind = 'navigateTo') => move(buildGatedUrl(url, params), kind)
 
 export function $goRedirectTo(url: PageUrl, params?: Params, events?: Events) {
   return openPage(buildGatedUrl(url, params), 'redirectTo', events)

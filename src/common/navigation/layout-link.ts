@@ -4,11 +4,12 @@ import { $t } from '@/common/messages'
 import { sendToHost } from '@/common/platform/host-app'
 import { openWechatMiniProgram } from '@/common/platform/other-apps'
 import { scanCode } from '@/common/platform/scan'
+import { settings } from '@/common/settings'
 import { stored } from '@/common/storage'
 import { useInitStore, useLayoutStore } from '@/common/stores'
 import { isCode } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
-import { $goLogin, $goTo, $goToLink, $switchTab } from '.'
+import { $goLogin, $goTo, $goToForeignLink, $goToLink, $switchTab } from '.'
 
 /** Pages that a scanned URL can mean; the URL's query goes with it. */
 const scanCodePageMap = [
@@ -17,24 +18,32 @@ const scanCodePageMap = [
   { url: 'pages/systemPay/device/orderPay', page: '/pages/systemPay/device/orderPay' },
 ] as const
 
+/** What a link of the shop says where its site wants to know who the user is. */
 const tokenBlank = '?token=unknown'
 
-/** Follows a link of server-described content. */
-export function $layoutGoTo(link?: LayoutLink | null, pageTitle?: string) {
+/** A login goes over https alone and, once the shop has listed them, to its partners' hosts alone. */
+function mayHaveToken(url: string) {
+  const [, host] = /^https:\/\/([\w.-]+(?::\d+)?)[/?#]/i.exec(url) ?? []
+  return !!host && (!settings.tokenHosts.length || settings.tokenHosts.includes(host.toLowerCase()))
+}
+
+/** Follows a link of server-described content. One that is `foreign` was made by a merchant, not by the shop. */
+export function $layoutGoTo(link?: LayoutLink | null, pageTitle?: string, { foreign = false } = {}) {
   if (!link)
     return
+  const goToPage = foreign ? $goToForeignLink : $goToLink
   if (isCode(link.pageType, 2))
     return openTab(link.pageUrl ?? '')
   if (link.isLayoutForm)
     return $goTo('/pages/systemPay/layoutForm/index', { id: link.linkUrl })
   if (link.isOther)
-    return openLinkUrl(link.linkUrl ?? '')
+    return link.linkUrl?.startsWith('/pages/') ? goToPage(link.linkUrl) : openLinkedSite(link.linkUrl ?? '', foreign)
   if (link.isMp)
     return openMiniProgram(link)
   if (link.isAppSystemApi)
     return isCode(link.appSystemApiType, 1) ? scan() : undefined
   if (link.linkUrl) // one that names a title itself is left as it is: the newcomers' page finds its zone there
-    $goToLink(link.linkUrl, /[?&]pageTitle=/.test(link.linkUrl) ? {} : { pageTitle })
+    goToPage(link.linkUrl, /[?&]pageTitle=/.test(link.linkUrl) ? {} : { pageTitle })
 }
 
 function openTab(pageUrl: string) {
@@ -48,14 +57,11 @@ function openTab(pageUrl: string) {
   $switchTab(page)
 }
 
-function openLinkUrl(url: string) {
-  if (url.includes(tokenBlank)) {
-    const token = stored.token.get()
-    return token ? $goTo('/pages/web', { url: url.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
-  }
-  if (url.startsWith('/pages/'))
-    return $goToLink(url)
-  openSite(url)
+function openLinkedSite(url: string, foreign: boolean) {
+  if (foreign || !url.includes(tokenBlank) || !mayHaveToken(url))
+    return openSite(url)
+  const token = stored.token.get()
+  return token ? $goTo('/pages/web', { url: url.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
 }
 
 /** The page takes the whole URL from the store, so that nothing of its query is lost on the way. */
@@ -88,5 +94,5 @@ export function followScan(text: string) {
   if (!target)
     return openSite(link)
   const query = link.split('?')[1]
-  $goTo(query ? `${target.page}?${query}` : target.page)
+  $goToForeignLink(query ? `${target.page}?${query}` : target.page)
 }

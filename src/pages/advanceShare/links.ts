@@ -1,4 +1,5 @@
 import type { CouponShareCode, CouponShareRow, ShareableCoupon } from '@/common/api/coupon-codes'
+import type { ShareUrl } from '@/common/api/sharing'
 
 /** What the chooser hands back to the code centre. */
 export interface CouponShareSelection extends Required<Omit<CouponShareRow, 'couponName'>> { name: string, type: string, proId: string }
@@ -8,7 +9,7 @@ type Scope = Pick<ShareableCoupon, 'categoryIds' | 'subareaIds'>
 /** 1 for registering, 2 for the whole mall, 3 for a category, 4 for a subarea, 5 for one goods. */
 export const goodsKind = '5'
 
-const appPages: Record<string, string> = {
+const appPages: Record<string, ShareUrl> = {
   1: '/pages/invite/register',
   3: '/pages/classify/searchResult',
   4: '/pages/classify/searchResult',

@@ -3,11 +3,13 @@ import { onHide, onUnload } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
 import { tabbarPagePath } from '@/common/constants'
 import { distinctValues, keepCouponShare } from '@/common/coupon-share'
-import { $goReLaunch, $switchTab } from '@/common/navigation'
+import { $goToForeignLink, $switchTab } from '@/common/navigation'
 import { hasPage } from '@/common/navigation/known-pages'
+import { isShared } from '@/common/navigation/shared-pages'
 import { appReadyBarrier } from '@/common/start-up'
 import { deviceItem, stored } from '@/common/storage'
 import { useInitStore } from '@/common/stores'
+import { useOwnQueriesStore } from '@/common/stores/own-queries'
 import { decodePageQuery, parseQuery, safeDecode } from '@/common/utils/query'
 import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
 
@@ -22,6 +24,8 @@ export function useSplash() {
   const showImages = ref(false)
   const seconds = ref<number>()
   let query: LinkQuery = {}
+  /** A guest typed the URL of a page into the browser, which needs a login first. Any page may be opened that way. */
+  let isOwnUrl = false
   let current = 0
   let timer: ReturnType<typeof setInterval> | undefined
   let finishing = false
@@ -33,7 +37,9 @@ export function useSplash() {
   const pause = () => clearInterval(timer)
 
   function begin(raw?: Record<string, string>) {
-    query = readLink(decodePageQuery<LinkQuery>(raw))
+    const link = decodePageQuery<LinkQuery>(raw)
+    isOwnUrl = useOwnQueriesStore().has(link)
+    query = readLink(link)
     appReadyBarrier.on(() => {
       if (isGone)
         return
@@ -75,9 +81,9 @@ export function useSplash() {
     pause()
     const { url = home, ...params } = query
     const target = splashTarget(url)
-    if (target.split('?')[0] === home || !hasPage(target)) // links live longer than pages
+    if (target.split('?')[0] === home || !(isShared(target) || (isOwnUrl && hasPage(target))))
       return $switchTab(home)
-    $goReLaunch(target, target.includes('?') ? {} : params)
+    $goToForeignLink(target, target.includes('?') ? {} : params, 'reLaunch')
   }
 
   /** Back from a picture's page the count goes on; back from the login page the link is followed, or given up. */
