@@ -3,6 +3,7 @@ import type { CashierQuery } from '@/pages/systemPay/brandAggregation/use-cashie
 import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import { cashierQuery, partnerOrdersPage } from '@/common/partner-brands/links'
+import { insideOrigin } from '@/common/platform/partner-frame'
 import { useUserStore } from '@/common/stores'
 import { withCodes } from '@/common/utils/code'
 import { parseQuery } from '@/common/utils/query'
@@ -176,3 +177,8 @@ it.each([
   ['https://partner.example@evil.example/', false],
   ['https://partner.example:8443/', false],
 ])('%s is the partner\'s site: %s', (url, isSame) => expect(isSameOrigin(url, 'https://partner.example/home')).toBe(isSame))
+
+it('the partner\'s frame stays on the partner\'s site', () => {
+  const urls = ['https://partner.example', 'https://partner.example/pay?x', 'tel:10086', 'http://partner.example/', 'https://partner.example.evil.example/', 'https://partner.example@evil.example/', 'https://partner.example:8443/']
+  expect(urls.filter(url => new RegExp(insideOrigin('https://partner.example/home')).test(url))).toEqual(urls.slice(0, 3))
+})

@@ -1,6 +1,6 @@
 import type { WalletAccount } from '@/common/api/user'
 import { expect, it } from 'vitest'
-import { urlToShow } from '@/common/utils/web-url'
+import { siteTitle, urlToShow } from '@/common/utils/web-url'
 import { balanceOf } from '@/components/list/account/balance'
 import { accountPages } from '@/components/list/user-info/account-pages'
 
@@ -39,3 +39,10 @@ it.each([
 ])('shows of %j only a web URL', (opening, url) => {
   expect(urlToShow(opening)).toBe(url)
 })
+
+it.each([
+  ['https://News.example:8080/a?b', 'news.example:8080'],
+  ['https://shop.example@evil.example/', 'evil.example'],
+  ['https://evil.example\\@shop.example/', 'evil.example'],
+  ['https://www.shop.example.login.account.evil.example/', '….login.account.evil.example'],
+])('names the host of %s', (url, title) => expect(siteTitle(url)).toBe(title))

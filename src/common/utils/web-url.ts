@@ -1,10 +1,11 @@
 /** Only these are opened: any other kind could run as a script, or start another app. */
 export const isWebUrl = (url: string) => /^https?:\/\/./i.test(url)
 
-const hostOf = (url: string) => /^https?:\/\/([^/?#]+)/i.exec(url)?.[1].toLowerCase()
+/** Host and port, without the name that may stand before them: "https://bank.example@evil.example/" leads to the latter. */
+export const hostOf = (url: string) => /^https?:\/\/(?:[^/\\?#]*@)?([^/\\?#]+)/i.exec(url)?.[1].toLowerCase()
 
 /** Scheme, host and port, without a default port. */
-const originOf = (url: string) => /^https?:\/\/[^/\\?#]+/i.exec(url)?.[0].toLowerCase().replace(/^(http:.+):80$|^(https:.+):443$/, '$1$2')
+export const originOf = (url: string) => /^https?:\/\/[^/\\?#]+/i.exec(url)?.[0].toLowerCase().replace(/^(http:.+):80$|^(https:.+):443$/, '$1$2')
 
 export const isSameOrigin = (one: string, other: string) => !!originOf(one) && originOf(one) === originOf(other)
 
@@ -24,4 +25,12 @@ export function urlToShow({ url, otherUrl = '', partnerHost, partnerLink = '' }:
   const isPartner = partnerHost && hostOf(url) === partnerHost.toLowerCase()
   const wanted = isOther ? otherUrl : isPartner ? partnerLink : url
   return isWebUrl(wanted) ? wanted : ''
+}
+
+const shownLetters = 28
+
+/** A site's host for a title bar, which cuts long ones: what counts is their end. */
+export function siteTitle(url: string) {
+  const host = hostOf(url) ?? ''
+  return host.length > shownLetters ? `…${host.slice(1 - shownLetters)}` : host
 }
