@@ -13,8 +13,16 @@ test('a wide window shows the app as a phone-wide column, and follows it in its 
   await app.getByText('加入购物车').first().click()
   await expect.poll(() => app.locator('.sar-popup:visible').boundingBox()).toMatchObject({ x: 525, width: 390 })
 
-  await page.evaluate(() => history.back())
+  const back = () => page.evaluate(() => history.back())
+  await back()
   await page.waitForURL(/shoppingCart/)
+  await app.getByText('全选').waitFor()
+
+  await app.getByText('宫川蜜橘').first().click()
+  await app.getByText('加入购物车').first().waitFor()
+  await page.reload()
+  await app.getByText('加入购物车').first().waitFor()
+  await back()
   await app.getByText('全选').waitFor()
 
   await page.evaluate(() => location.hash = '/pages/order/index')
