@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { skipToast } from '@/common/request/interceptors'
 import { settings } from '@/common/settings'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores/user'
@@ -12,14 +13,14 @@ function startChat() {
     import('@/common/utils/IM').then(({ startIm }) => startIm(), () => {}) // opening a chat tries again
 }
 
-/** Whoever logs in, or starts the app logged in, gets the count of unread messages and a link to the messaging server. */
+/** After a login, or a start of the app with one, unread messages are counted and the messaging server is linked. */
 export function followLogin() {
   const user = useUserStore()
   // Storage is not reactive, but each login loads the user's record anew
   watch(() => user.isLogin && user.userInfo && stored.token.get(), () => setTimeout(() => {
     if (!user.isLogin)
       return
-    user.getMsgCount().catch(() => {})
+    user.getMsgCount().catch(skipToast)
     startChat()
   }, startDelayMs))
   onChat('chatWanted', startChat)

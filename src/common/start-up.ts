@@ -3,6 +3,7 @@ import { getBasicsQiniu } from '@/common/api/system'
 import { defaultLocale } from '@/common/constants'
 import { getLocale, messagesReady, setLocale } from '@/common/messages'
 import { cookieJar, isLost } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
 import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
 
@@ -71,6 +72,7 @@ export function loadGlobalSettings() {
   globalSettings ??= fetchGlobalSettings().catch((failure) => {
     if (isLost(failure))
       globalSettings = undefined
+    skipToast(failure)
   })
 }
 
@@ -85,8 +87,8 @@ async function loadUser() {
 /** Everything that the first page needs. */
 export async function loadApp() {
   startFailed.value = false
-  loadUser().catch(() => {})
-  useBasicsStore().getBasicsSetting().catch(() => {})
+  loadUser().catch(skipToast)
+  useBasicsStore().getBasicsSetting().catch(skipToast)
   const init = useInitStore()
   try {
     const [config] = await Promise.all([init.getAppConfig(), messagesReady])

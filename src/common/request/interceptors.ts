@@ -1,6 +1,7 @@
 import type { ApiResponse, Coordinates, RequestOptions, TransportFailure } from './types'
 import { successCodes } from '@/common/constants'
 import { stored } from '@/common/storage'
+import { dropNulls } from '@/common/utils/json'
 import { withoutEmpty } from '@/common/utils/query'
 import { cookieJar } from './cookie-jar'
 import { report } from './events'
@@ -86,14 +87,14 @@ export async function responseInterceptor(
     uni.hideLoading()
   if (!response.data || typeof response.data !== 'object')
     throw unreadable
-  const envelope = response.data as ApiResponse
+  const envelope = dropNulls(response.data as ApiResponse)
   const { code, ok, msg } = envelope
   if (showMsg)
     showResponseMessage(msg)
   keepCookies(response)
 
   if (successCodes.includes(code) || ok)
-    return parseJson ? { ...envelope, data: JSON.parse(envelope.data as string) } : envelope
+    return parseJson ? { ...envelope, data: dropNulls(JSON.parse(envelope.data as string)) } : envelope
 
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
     const isChatLoginOnly = code === 1001 && baseURL === imHttpBasePath()

@@ -3,6 +3,7 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getChatSessionList, getImConfig } from '@/common/api/chat'
 import { cookieJar } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { settings } from '@/common/settings'
 import { deviceItem, stored } from '@/common/storage'
 import { formatDate } from '@/common/utils/date'
@@ -53,7 +54,7 @@ export const useIMStore = defineStore('IM', () => {
   /** For where nobody waits for the list: a failure leaves the counts as they are. */
   function refreshUnread() {
     if (settings.imSocketUrl && stored.token.get())
-      getChatMsgList().catch(() => {})
+      getChatMsgList().catch(skipToast)
   }
 
   function forgetUser() {

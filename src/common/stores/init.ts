@@ -8,6 +8,7 @@ import { getConfigInit } from '@/common/api/layout'
 import { deviceItem, stored } from '@/common/storage'
 import { isCode } from '@/common/utils/code'
 import { parseJson } from '@/common/utils/json'
+import { recordsOf } from '@/common/utils/records'
 import { noSkin, readable, rgbaToHex, skinByName } from './skins'
 import { serverTabbar, storeTabbar } from './tabbar'
 
@@ -37,7 +38,7 @@ export const useInitStore = defineStore('init', () => {
 
   async function fetchAppConfig() {
     const config = await getConfigInit()
-    tabbarPage.value = config.pages ?? []
+    tabbarPage.value = recordsOf(config.pages)
     orderIconText.value = orderIconsOf(tabbarPage.value)
     splashOption.value = parseJson<SplashOption>(config.start?.layout) ?? {}
     isRefund.value = config.isRefund === 'true'
@@ -94,7 +95,6 @@ export const useInitStore = defineStore('init', () => {
 
 /** The titles of the order icons in the user centre. */
 function orderIconsOf(pages: LayoutPage[]): string[] {
-  const layout = parseJson<LayoutItem[]>(pages.find(page => isCode(page.pageType, 2))?.text?.pageLayout)
-  const block = Array.isArray(layout) ? layout.find(item => item?.componentsName === 'orderIcon') : undefined
-  return block?.titleList ?? []
+  const blocks = parseJson<LayoutItem[]>(pages.find(page => isCode(page.pageType, 2))?.text?.pageLayout)
+  return recordsOf(blocks).find(({ componentsName }) => componentsName === 'orderIcon')?.titleList ?? []
 }

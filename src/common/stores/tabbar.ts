@@ -1,5 +1,6 @@
 import type { AppConfig, LayoutLink, ServerTabItem } from '@/common/api/layout'
 import { parseJson } from '@/common/utils/json'
+import { recordsOf } from '@/common/utils/records'
 import { rgbaToHex } from './skins'
 
 export interface TabbarItem extends ServerTabItem {
@@ -48,7 +49,7 @@ export function serverTabbar({ bottomMenus: menus = {} }: AppConfig): { option: 
       bgColor: menus.cssBg || '',
       style: menus.cssClass ?? 1,
     },
-    items: items.map((item, index) => ({
+    items: recordsOf(items).map((item, index) => ({
       ...item,
       index,
       link: item.link ?? {},

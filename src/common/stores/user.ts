@@ -4,8 +4,11 @@ import { computed, ref } from 'vue'
 import { getCustomerAddresses } from '@/common/api/address'
 import * as api from '@/common/api/user'
 import { cookieJar } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { clearUserStorage, deviceItem, stored } from '@/common/storage'
 import { emitChat } from '@/common/utils/IM/session'
+import { latestOnly } from '@/common/utils/latest-only'
+import { recordsOf } from '@/common/utils/records'
 import { useShoppingCartStore } from './shoppingCart'
 
 const nobody: UserInfo = { userId: '', nickname: '', phone: '', photo: '' }
@@ -24,29 +27,35 @@ export const useUserStore = defineStore('user', () => {
   const userHasAddress = ref(false)
   const countryArea = ref<CountryArea>({ id: -1, countryName: '', countryCode: '', countryArea: '' })
   const countryAreaList = ref<CountryArea[]>([])
+  /** Whoever was logged in last: pages of theirs may still be open. */
+  const lastUserId = ref(userInfo.value.userId)
   let newStatusOf = ''
 
   /** Nobody is logged in. Right after the start the record of a logged-in user may still be on its way. */
   const isGuest = () => !isLogin.value && !stored.token.get()
 
-  /** Runs a load and hands its response on, unless the login it was requested for has ended meanwhile. */
-  async function forThisLogin<Result>(load: () => Promise<Result>, take: (response: Result) => void) {
-    const token = stored.token.get()
-    const response = await load()
-    if (stored.token.get() === token)
-      take(response)
-    return response
+  /** A load whose response is taken unless a later one was sent, or the login it was requested for has ended. */
+  function latestOfLogin<Result>(load: () => Promise<Result>, take: (response: Result) => void) {
+    const nextRequest = latestOnly()
+    return async () => {
+      const isLatest = nextRequest()
+      const token = stored.token.get()
+      const response = await load()
+      if (isLatest() && stored.token.get() === token)
+        take(response)
+      return response
+    }
   }
 
-  const getAccountList = () => forThisLogin(api.getCustomerAccounts, ({ data }) => void (accountList.value = data ?? []))
+  const getAccountList = latestOfLogin(api.getCustomerAccounts, ({ data }) => void (accountList.value = recordsOf(data)))
 
-  const getMsgCount = () => forThisLogin(api.getMessageGroupCount, ({ data }) => {
-    unreadCount.value = (data ?? []).reduce((sum, group) => sum + Number(group.unreadCount || 0), 0)
+  const getMsgCount = latestOfLogin(api.getMessageGroupCount, ({ data }) => {
+    unreadCount.value = recordsOf(data).reduce((sum, group) => sum + Number(group.unreadCount || 0), 0)
   })
 
-  const getAddressList = () => forThisLogin(getCustomerAddresses, ({ data }) => void (userHasAddress.value = !!data?.length))
+  const getAddressList = latestOfLogin(getCustomerAddresses, ({ data }) => void (userHasAddress.value = recordsOf(data).length > 0))
 
-  const loadOrderCount = () => forThisLogin(api.getOrderCount, (counts) => {
+  const loadOrderCount = latestOfLogin(api.getOrderCount, (counts) => {
     orderCount.value = [
       counts.pendingOrderCount,
       counts.deliverOrderCount,
@@ -56,28 +65,29 @@ export const useUserStore = defineStore('user', () => {
     ].map(count => Number(count) || 0)
   })
 
-  const loadNewStatus = (userId: string) => forThisLogin(api.getNewStatus, ({ data }) => {
-    newStatusOf = userId
+  const loadNewStatus = latestOfLogin(api.getNewStatus, ({ data }) => {
+    newStatusOf = userInfo.value.userId
     newUser.value = !!data?.newUser
     newStore.value = !!data?.newStore
   })
 
   /** Loads the user's record; what depends on it follows by itself. */
-  const getUserInfo = () => forThisLogin(api.getCustomerInfo, (response) => {
+  const getUserInfo = latestOfLogin(api.getCustomerInfo, (response) => {
     isLogin.value = true
     userInfo.value = response
+    lastUserId.value = response.userId
     stored.userInfo.set(response)
-    getAccountList().catch(() => {})
-    loadOrderCount().catch(() => {})
+    getAccountList().catch(skipToast)
+    loadOrderCount().catch(skipToast)
     if (response.userId !== newStatusOf)
-      loadNewStatus(response.userId).catch(() => {})
+      loadNewStatus().catch(skipToast)
   })
 
   async function getCountryAreaList() {
     const { data } = await api.getPhonePrefixList()
-    countryAreaList.value = data ?? []
-    if (countryArea.value.id === -1 && data?.length)
-      countryArea.value = data[0]
+    countryAreaList.value = recordsOf(data)
+    if (countryArea.value.id === -1 && countryAreaList.value.length)
+      countryArea.value = countryAreaList.value[0]
   }
 
   /** Whether a welcome is due: once for each user on this phone. */
@@ -113,6 +123,7 @@ export const useUserStore = defineStore('user', () => {
     isLogin,
     isGuest,
     userInfo,
+    lastUserId,
     orderCount,
     accountList,
     defaultAccount: computed(() => accountList.value.find(account => account.isDefault === 'Y')),

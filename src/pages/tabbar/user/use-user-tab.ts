@@ -1,5 +1,6 @@
 import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
+import { skipToast } from '@/common/request/interceptors'
 import { useIMStore, useUserStore } from '@/common/stores'
 import { toastLost } from '@/common/utils/feedback'
 import { useProfitStatistic } from './use-profit-statistic'
@@ -30,8 +31,8 @@ export function useUserTab(key: string, endRefresh: () => void) {
   function refreshUser() {
     if (user.isGuest())
       return
-    user.getUserInfo().catch(() => {})
-    user.getMsgCount().catch(() => {})
+    user.getUserInfo().catch(skipToast)
+    user.getMsgCount().catch(skipToast)
     useIMStore().refreshUnread()
     loadStatistics()
   }

@@ -1,0 +1,29 @@
+import type { AppConfig } from '@/common/api/layout'
+import { expect, it } from 'vitest'
+import { useInitStore, useUserStore } from '@/common/stores'
+import { answer, phone } from './uni'
+
+const layout = JSON.stringify([null, { text: '首页', link: null, icon: 'home' }])
+const page = { pageId: 1, pageName: '首页', pageType: 1 }
+
+it.each([
+  ['bottomMenus', null, 0],
+  ['bottomMenus', { layout, cssSelect: null, cssDefault: null, cssBg: null, cssClass: null }, 1],
+  ['pages', null, 1],
+  ['pages', [null, page], 1],
+  ['start', null, 1],
+  ['globalBg', null, 1],
+])('the shop opens with %s %j in its configuration', async (field, value, tabs) => {
+  answer('config/init', { code: 200, pages: [page], bottomMenus: { layout }, [field]: value })
+  const init = useInitStore()
+  init.setTabbarData(await init.getAppConfig() as AppConfig)
+  expect(init.tabbarData).toHaveLength(tabs)
+})
+
+it('a gap among the accounts takes none of the others away', async () => {
+  phone.storage.set('token', 'x')
+  answer('customer/api/account', { code: 200, data: [null, { id: 1, isDefault: 'Y' }] })
+  const user = useUserStore()
+  await user.getAccountList()
+  expect(user.defaultAccount).toEqual({ id: 1, isDefault: 'Y' })
+})
