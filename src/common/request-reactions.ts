@@ -1,9 +1,10 @@
+import { closeOverlays } from '@/common/hooks/overlays'
 import { $goLogin, openPage, pageRouteAt } from '@/common/navigation'
 import { onReport } from '@/common/request/events'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
 
-/** While the app is still starting, whoever is logged out is not sent to the login page. */
+/** Not while the app is still starting: the shop opens to guests, too. */
 function askForLogin() {
   const [bottom] = getCurrentPages()
   if (bottom && bottom.route !== 'pages/splash')
@@ -23,6 +24,7 @@ export function reactToRequests() {
       askForLogin()
   })
   onReport('loginExpired', () => {
+    closeOverlays() // they would lie over the login page, with what is the user's
     useUserStore().outLogin()
     askForLogin()
   })

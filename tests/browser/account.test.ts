@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { arm, logIn, openApp, test } from './app'
-import { button, confirmDialog, goBack } from './steps'
+import { asked, button, confirmDialog, goBack, part } from './steps'
 
 /** Fills the field that asks for something. */
 async function fill(page: Page, fields: Record<string, string>) {
@@ -112,6 +112,57 @@ test('registers an invited shopper, who starts with nothing of anybody else', as
   expect(everything).toContain('"parentPhone\\":\\"13800138000')
   expect(everything).not.toContain('userSalt')
   await keptSecret(['secret99', '123456'])
+})
+
+test('a refused invite code of a link can be replaced, and is not kept', async ({ page }) => {
+  await openApp(page, '/?salt=NOBODY')
+  await page.waitForURL('**/tabbar/index')
+  await openApp(page, '/pages/public/account/register')
+  await fill(page, { '您的手机号': '13911112222', '验证码': '123456', '6-12位': 'secret99', '请输入密码': 'secret99' })
+  await agree(page)
+  await button(page, '注册并登录').click()
+  await page.waitForSelector('text=邀请码无效')
+  expect(await stored(page)).not.toContain('NOBODY')
+  await fill(page, { 邀请码: 'XM2026' })
+  await button(page, '注册并登录').click()
+  await page.waitForURL('**/tabbar/index')
+})
+
+test('ties a phone number to no account that a link names', async ({ page }) => {
+  await openApp(page, '/pages/public/account/binding?id=outside-account')
+  await fill(page, { 手机号: '13800138000', 验证码: '123456' })
+  expect(await asked(page, 'bindPhone', () => button(page, '确定').click())).not.toHaveProperty('openid')
+})
+
+test('after an expired login a page waits for its user, and another one starts anew', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/tabbar/user')
+  await page.click('.i-mingcute-settings-3-line')
+  await page.waitForSelector('text=13800138000')
+  const expire = async () => {
+    await arm(page, [{ path: 'customer/api/info', answer: { code: 401 } }])
+    await page.click('text=性别')
+    await page.locator('text=女').last().click()
+    await page.waitForURL('**/account/appLogin')
+    await arm(page, [])
+  }
+  await expire()
+  await goBack(page)
+  await part(page, 'login-needed').waitFor()
+  expect(await page.locator('text=13800138000 >> visible=true').count()).toBe(0)
+
+  await page.click('text=去登录')
+  await agree(page)
+  await enter(page, '13800138000', 'demo123')
+  await page.waitForURL('**/setting/index')
+  await page.waitForSelector('text=13800138000')
+
+  await expire()
+  await page.request.post('/customer/api/register', { form: { userName: '13911112222', password: 'secret99', validCode: '123456' } })
+  await agree(page)
+  await enter(page, '13911112222', 'secret99')
+  await page.waitForURL('**/tabbar/index')
+  expect(await page.evaluate(() => (window as any).demoApp.pages().length)).toBe(1)
 })
 
 test('binds the phone number of a shopper who came with an e-mail address', async ({ page }) => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
+import { openLoggedIn } from './steps'
 
 const storeIdOf = (page: Page) => page.evaluate(() => localStorage.getItem('storeId'))
 
@@ -52,6 +53,7 @@ test('a framed site can neither replace the app nor move it, and there is a way 
   expect(replaced).toBe(false)
   await page.waitForSelector('body[data-heard="undefined last"]')
   expect(page.url()).toContain('/pages/web')
+  expect(await page.title()).toBe(new URL(page.url()).host)
   await page.locator('.uni-page-head-ft .uni-page-head-btn').click()
   await page.waitForURL('**/pages/tabbar/index')
 })
@@ -71,6 +73,34 @@ test('a shared link with a scene opens its page, and keeps the inviter', async (
   expect(await page.evaluate(() => localStorage.getItem('userSalt'))).toBe('AB12')
 })
 
+const words = '账户已冻结，请致电'
+
+test.for([
+  [`/pages/order/error?msg=${words}`, '支付失败'],
+  [`/pages/user/wallet/currencyStatus?type=2&msg=${words}&account=${words}`, '转账失败'],
+  [`/pages/user/collect/index?pageTitle=${words}`, '我的收藏'],
+])('%s shows none of a stranger\'s words', async ([link, own], { page }) => {
+  await openLoggedIn(page, link)
+  await expect.poll(async () => `${await page.title()} ${await page.locator('uni-page-body').textContent()}`).toContain(own)
+  expect(`${await page.title()} ${await page.locator('uni-page-body').textContent()}`).not.toContain(words)
+})
+
+test.for([`/?url=${encodeURIComponent('/pages/order/success?type=4')}`, `/?url=${encodeURIComponent(`/pages/order/error?msg=${words}`)}`, '/pages/404?type=2'])(
+  'the link %s opens the home page',
+  async (link, { page }) => {
+    await logIn(page)
+    await page.goto(`/#${link}`)
+    await page.waitForURL('/#/pages/tabbar/index')
+  },
+)
+
+test('a post loads no picture from a host that its author has chosen', async ({ page }) => { // else the fixture fails
+  const content = '<p>看图</p><img src="https://spy.example/1.png"><img src="//spy.example/2.png"><img src="/demo/pictures/mint/600x600/red-apple.svg">'
+  await arm(page, [{ path: 'forum/info', answer: { code: 200, data: { title: '帖子', content } } }])
+  await openApp(page, '/pages/user/discuss/info?id=1')
+  await expect.poll(() => page.locator('uni-rich-text img[src]').count()).toBe(1)
+})
+
 test.for([
   ['/pages/classify/search/index?storeId=1', null],
   ['/pages/tabbar/index?storeId=1', '1'],
@@ -88,6 +118,17 @@ test('the home of an unknown store says so, and leads to the mall', async ({ pag
   await page.reload()
   await page.waitForSelector('text=￥')
   expect(await storeIdOf(page)).toBeNull()
+})
+
+test('a store\'s app has a way back to the mall in its settings', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/?storeId=2')
+  await page.waitForURL('**/pages/tabbar/index')
+  await openApp(page, '/pages/public/setting/index')
+  await page.click('text=去商城首页')
+  await page.waitForURL('**/pages/tabbar/index')
+  expect(await storeIdOf(page)).toBeNull()
+  await page.waitForSelector('text=附近') // a tab that only the mall has
 })
 
 test('a block that is made under another page leaves that page\'s title alone', async ({ page }) => {

@@ -34,6 +34,8 @@ export function closeOnBack({ from }: { from?: string }) {
   return !!overlay
 }
 
+export const closeOverlays = () => [...overlays].forEach(overlay => overlay.close?.())
+
 /** Whether an overlay lies over the page on screen: phones draw a video above everything else, so it has to give way. */
 export function useIsUnderOverlay() {
   const isShown = usePageShown()

@@ -4,6 +4,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { skipToast } from '@/common/request/interceptors'
 import { failureText } from '@/common/utils/failure-text'
 import { latestOnly } from '@/common/utils/latest-only'
+import { retryAfterLogin } from './retry-after-login'
 
 /** "missing": the server has responded, with nothing. */
 export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
@@ -56,6 +57,7 @@ export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { whe
   const state = computed<LoadState>(() =>
     data.value !== undefined ? 'ready' : isLoading.value ? 'loading' : failure.value ? 'failed' : hasResponse.value ? 'missing' : 'loading')
 
+  retryAfterLogin(() => !!failure.value, load)
   if (when === 'now')
     load()
   else if (when === 'shown')

@@ -3,6 +3,7 @@ import type { Page } from '@/common/request'
 import { computed, ref, toValue } from 'vue'
 import { skipToast } from '@/common/request/interceptors'
 import { failureText } from '@/common/utils/failure-text'
+import { retryAfterLogin } from '../retry-after-login'
 
 /** Where a list keeps its rows, and what it makes of them. */
 interface RowStore<Row> {
@@ -142,6 +143,8 @@ export function usePaging<Query, Response extends Page<unknown>>(
     if (isEmpty.value)
       handleQueryPage()
   }
+
+  retryAfterLogin(() => isBroken.value, () => handleQueryPage())
 
   return {
     /** A request is under way. */

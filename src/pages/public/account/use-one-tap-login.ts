@@ -1,16 +1,17 @@
 import { loginPage, oneTapLoginPage } from '@/common/constants'
-import { useLogin } from '@/common/hooks/use-login'
-import { tellFailure } from '@/common/hooks/use-submit'
+import { $t } from '@/common/messages'
 import { $goRedirectTo, pageRouteAt } from '@/common/navigation'
 import { sendToHost } from '@/common/platform/host-app'
-import { useBasicsStore } from '@/common/stores'
+import { useBasicsStore, useUserStore } from '@/common/stores'
+import { $toastApp } from '@/common/utils/feedback'
 import { useConsent } from '@/components/form/consent-row/use-consent'
-import { returnAfterLogin } from './after-login'
+import { returnAfterLogin, useToken } from './after-login'
 
 /** Logs in with a token of the application that this app runs in. */
 export function useOneTapLogin() {
   const basics = useBasicsStore()
-  const { login } = useLogin()
+  const user = useUserStore()
+  const takeToken = useToken()
   const { isAgreed, links, hasConsent } = useConsent({ when: 14, id: 13, label: 'public.网络服务协议' })
 
   const isOnTop = () => pageRouteAt() === oneTapLoginPage
@@ -21,19 +22,16 @@ export function useOneTapLogin() {
     if (isTaken || !isOnTop() || typeof token !== 'string' || !token.trim())
       return
     isTaken = true
-    try {
-      const user = await login(token)
-      if (!isOnTop())
-        return
-      if (basics.hasInvitation && !user?.parentPhone)
-        $goRedirectTo('/pages/public/account/bindRecommender')
-      else
-        returnAfterLogin(loginPage)
-    }
-    catch (reason) {
+    if (!await takeToken(token) || !isOnTop())
+      return
+    if (!user.isLogin) { // the user's record got lost: the next tap asks again
       isTaken = false
-      tellFailure(reason)
+      return $toastApp($t('app.lost'))
     }
+    if (basics.hasInvitation && !user.userInfo.parentPhone)
+      $goRedirectTo('/pages/public/account/bindRecommender')
+    else
+      returnAfterLogin(loginPage)
   }
 
   function logIn() {

@@ -21,8 +21,8 @@ export function usePasswordLogin() {
 
   const [send, loggingIn] = useSubmit(async () => {
     const { data } = await loginByPassword({ ...form, areaCode: user.countryArea.countryArea })
-    takeToken(data.access_token)
-    returnAfterLogin(loginPage)
+    if (await takeToken(data?.access_token))
+      returnAfterLogin(loginPage)
   })
 
   function logIn() {

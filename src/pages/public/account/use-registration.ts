@@ -1,19 +1,19 @@
 import type { Way } from '@/components/account/way-tabs.vue'
-import { computed, reactive, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { registerWays } from '@/common/account/register-ways'
+import { useInviteCode } from '@/common/account/use-invite-code'
 import { loginByPassword, registerCustomer, sendPhoneCode } from '@/common/api/account'
 import { oneTapLoginPage } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $back, $goHome, pageRouteAt } from '@/common/navigation'
-import { stored } from '@/common/storage'
 import { useBasicsStore, useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { useNewPassword } from '@/components/account/use-new-password'
 import { useConsent } from '@/components/form/consent-row/use-consent'
 import { useToken } from './after-login'
 
-export function useRegistration() {
+export function useRegistration(saltOfLink?: string) {
   const basics = useBasicsStore()
   const user = useUserStore()
   const takeToken = useToken()
@@ -30,13 +30,7 @@ export function useRegistration() {
   const login = ref('')
   const { password, isTried, askForAll, isSound } = useNewPassword()
 
-  /** A code that came with a shared link is the inviter's due, and stays. */
-  const invitation = reactive({ salt: '', isFixed: false })
-
-  function begin({ salt }: { salt?: string }) {
-    invitation.salt = salt || stored.userSalt.get() || ''
-    invitation.isFixed = !!invitation.salt
-  }
+  const { invitation, sendInvited } = useInviteCode(saltOfLink)
 
   function sendCode() {
     if (login.value)
@@ -52,21 +46,20 @@ export function useRegistration() {
   const [send, registering] = useSubmit(async () => {
     const account = { name: login.value, password: password.onePassword }
     if (opened !== account.name) {
-      const { msg } = await registerCustomer({
+      const { msg } = await sendInvited(registerCustomer({
         userName: account.name,
         password: account.password,
         validCode: password.validCode,
         countryId: user.countryArea.id,
         salt: invitation.salt,
-      })
+      }))
       opened = account.name
       if (msg)
         $toastApp(msg)
     }
     const { data } = await loginByPassword({ username: account.name, password: account.password, areaCode: user.countryArea.countryArea })
-    takeToken(data.access_token)
-    stored.userSalt.remove()
-    pageRouteAt(3) === oneTapLoginPage ? $goHome() : $back(2) // the login page led here
+    if (await takeToken(data?.access_token))
+      pageRouteAt(3) === oneTapLoginPage ? $goHome() : $back(2) // the login page led here
   })
 
   function register() {
@@ -74,5 +67,5 @@ export function useRegistration() {
       send()
   }
 
-  return { ways, way, login, password, invitation, isTried, isAgreed, links, sendCode, register, registering, begin }
+  return { ways, way, login, password, invitation, isTried, isAgreed, links, sendCode, register, registering }
 }

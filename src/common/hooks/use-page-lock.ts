@@ -1,0 +1,24 @@
+import { computed, getCurrentInstance, ref, watch } from 'vue'
+import { needsNoLogin } from '@/common/navigation/no-login-paths'
+import { useUserStore } from '@/common/stores/user'
+
+/** The page around the component that is being set up, as the runtime knows it. */
+function ownPage() {
+  let instance = getCurrentInstance()
+  while (instance?.parent && (instance.proxy as { $mpType?: string } | null)?.$mpType !== 'page')
+    instance = instance.parent
+  return instance?.proxy as { route?: string } | null | undefined
+}
+
+/**
+ * Whether the page around the caller belongs to a user who is no longer logged in. It keeps what was typed, for when they
+ * return, and nobody else may see it. Pages that guests may open are never locked.
+ */
+export function usePageLock() {
+  if (needsNoLogin(`/${ownPage()?.route}`))
+    return ref(false)
+  const user = useUserStore()
+  const owner = ref('')
+  watch(() => user.userInfo.userId, id => owner.value ||= id, { immediate: true }) // right after the start it may still be on its way
+  return computed(() => owner.value !== user.userInfo.userId)
+}
