@@ -1,17 +1,12 @@
+import type { RealNameStatus } from '../../src/common/api/real-name'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 
-export interface Identity {
-  /** 0 not asked for, 1 in review, 2 verified, 3 rejected. */
-  status: number
-  realName?: string
-  idcard?: string
-  linkPhone?: string
-  remark?: string
-}
+type Identity = Plain<RealNameStatus>
 
-/** The demo's shopper has withdrawn money before, and so is verified. Whoever registers is not. */
+/** The demo's shopper has withdrawn money before, and so is verified; new ones are not. */
 const recordOf = defineState((world): Identity => isNewcomer(world)
   ? { status: 0 }
   : { status: 2, realName: '林小满', idcard: '440305199605200020', linkPhone: '13800138000' })
@@ -36,7 +31,7 @@ export function startReview(world: World, claim: Pick<Identity, 'realName' | 'id
   reviewOf(world).endsAt = Date.now() + 30_000
 }
 
-/** Whoever has seen that the review is under way need not wait much longer. */
+/** Once the shopper has seen that the review is under way, it ends soon. */
 export function hurryReview(world: World) {
   const review = reviewOf(world)
   review.endsAt = Math.min(review.endsAt, Date.now() + 2000)

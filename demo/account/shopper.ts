@@ -1,31 +1,15 @@
+import type { UserInfo } from '../../src/common/api/user'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import { hoursFromNow } from '../catalogue/time'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { issueInviteCode } from './referrals'
 
-export interface Shopper {
-  userId: string
-  nickname: string
-  phone: string
-  email: string
-  photo: string
-  /** Their own invite code. */
-  salt: string
-  parentPhone: string
-  /** Of the registration. */
-  time: string
-  isPayword: boolean
-  isPhone: boolean
-  userSex: string
-  userBirthday: string
-  levelName: string
-  levelNumber: number
-  creditScore: number
-  countryArea: string
-  password: string
-  payPassword: string
-}
+type Record = Required<Pick<UserInfo, 'userId' | 'nickname' | 'phone' | 'email' | 'photo' | 'salt' | 'parentPhone' | 'time' | 'isPayword' | 'isPhone' | 'userSex' | 'userBirthday'
+  | 'levelName' | 'levelNumber' | 'creditScore' | 'countryArea'>>
+
+export type Shopper = Plain<Record> & { password: string, payPassword: string }
 
 /** Whose world it is: everything in it is theirs. A visitor who registers more accounts gets a world for each. */
 export const shopperOf = defineState<Shopper>(world => ({

@@ -59,7 +59,7 @@ async function fetchGlobalSettings() {
     appReadyBarrier.on(() => reloadForLocale().catch(() => {}))
   useGlobalStore().setGlobal({ unitEn: siteCurrency || '￥', countryCode, host })
   const { loadMapKeys } = await import('@/common/utils/map/services')
-  useInitStore().setHasMapKey(await loadMapKeys())
+  await loadMapKeys()
 }
 
 let globalSettings: Promise<void> | undefined

@@ -56,21 +56,29 @@ test('a ticket is bought in a hall of 600 seats, where a tap sends the view only
   await (await phone.screen('pages/order/success')).getByText('恭喜您支付成功').waitFor()
 })
 
-test('the partner\'s page opens the cashier, and a site that it has led to does not', async ({ start }) => {
-  const phone = await start({ loggedIn: true })
+test('the partner\'s page opens the cashier, and what it leads to opens without the bridge', async ({ start }) => {
+  const phone = await start({ loggedIn: true, faults: [{ path: 'brand/commonUrl', answer: { code: 200, data: { url: 'https://partner.example/home' } } }] })
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.navigateTo({ url: '/pages/tools/brandAggregation/nearbyStore?id=12' })`)
   const view = await phone.screen('pages/tools/brandAggregation/nearbyStore')
-  const partnerUrl: string = await (await view.waitForFunction(() => (window as any).embeddedSite?.url)).jsonValue()
+  await view.waitForFunction(() => (window as any).embeddedSite?.url)
+  phone.run(`var frame = { overrideUrlLoading: (option, leave) => Object.assign(frame, { option, leave }) }`)
+  phone.run('getCurrentPages().slice(-1)[0].$getAppWebview().children = () => [frame]')
+  await expect.poll(() => phone.run('frame.option?.mode')).toBe('allow')
+  phone.run('frame.leave({ url: "https://elsewhere.example/" })')
+  const other = await phone.screen('pages/web')
+  await expect.poll(() => other.evaluate('window.embeddedSite')).toMatchObject({ url: 'https://elsewhere.example/', style: { plusrequire: 'none' } })
+  phone.back()
+  await phone.screen('pages/tools/brandAggregation/nearbyStore')
 
   async function postFrom(url: string, orderNo: string) {
-    phone.run(`getCurrentPages().slice(-1)[0].$getAppWebview().children = () => [{ getURL: () => '${url}' }]`)
+    phone.run(`frame.getURL = () => '${url}'`)
     await view.evaluate(arg => (window as any).plus.webview.postMessageToUniNView({
       type: 'WEB_INVOKE_APPSERVICE',
       args: { data: { name: 'postMessage', arg }, webviewIds: [location.search.slice(1)] },
     }), { orderNo, name: 'CATERING_BRAND_PAY', moduleKey: 'KFC' })
   }
   await postFrom('https://elsewhere.example/', 'HB1001')
-  await postFrom(partnerUrl, 'HB1003')
+  await postFrom('https://partner.example/pay', 'HB1003')
   await (await phone.screen('pages/systemPay/brandAggregation/pay')).locator('[data-test=to-pay]').getByText('31.2').waitFor()
 })

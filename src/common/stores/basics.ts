@@ -15,7 +15,6 @@ export const useBasicsStore = defineStore('basics', () => {
   }
 
   return {
-    basicsSetting,
     getBasicsSetting,
     agreement: computed(() => recordsOf(basicsSetting.value.agreements)),
     /** Registration asks for an invite code. */

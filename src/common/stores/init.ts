@@ -25,7 +25,6 @@ export const useInitStore = defineStore('init', () => {
   const pageLoading = ref(false)
   const splashOption = ref<SplashOption>({})
   const isRefund = ref(false)
-  const hasMapKey = ref(false)
 
   /** An unknown name keeps the colours as they are. */
   function setSkin(name?: string) {
@@ -80,14 +79,11 @@ export const useInitStore = defineStore('init', () => {
     pageLoading,
     splashOption,
     isRefund,
-    hasMapKey,
-    setSkin,
     getAppConfig,
     /** For pages that open while the app starts: a request in flight is reused. */
     awaitAppConfig: () => running ?? getAppConfig(),
     setTabbarData,
     setTabbarPageIndex: (index: number) => void (tabbarPageIndex.value = index),
-    setHasMapKey: (found: boolean) => void (hasMapKey.value = found),
     /** Position of the tab item that leads to a tab page, or -1. */
     hasTabbarPage: (pageUrl?: string) => pageUrl ? tabbarData.value.findIndex(item => item.link.pageUrl === pageUrl) : -1,
   }

@@ -24,7 +24,6 @@ export const useUserStore = defineStore('user', () => {
   const newUser = ref(false)
   const newStore = ref(false)
   const unreadCount = ref(0)
-  const userHasAddress = ref(false)
   const countryArea = ref<CountryArea>({ id: -1, countryName: '', countryCode: '', countryArea: '' })
   const countryAreaList = ref<CountryArea[]>([])
   /** Whoever was logged in last: pages of theirs may still be open. */
@@ -52,8 +51,6 @@ export const useUserStore = defineStore('user', () => {
   const getMsgCount = latestOfLogin(api.getMessageGroupCount, ({ data }) => {
     unreadCount.value = recordsOf(data).reduce((sum, group) => sum + Number(group.unreadCount || 0), 0)
   })
-
-  const getAddressList = latestOfLogin(getCustomerAddresses, ({ data }) => void (userHasAddress.value = recordsOf(data).length > 0))
 
   const loadOrderCount = latestOfLogin(api.getOrderCount, (counts) => {
     orderCount.value = [
@@ -111,7 +108,7 @@ export const useUserStore = defineStore('user', () => {
     isLogin.value = false
     userInfo.value = nobody
     accountList.value = []
-    newUser.value = newStore.value = userHasAddress.value = false
+    newUser.value = newStore.value = false
     newStatusOf = ''
     unreadCount.value = 0
     orderCount.value = noOrders
@@ -130,13 +127,12 @@ export const useUserStore = defineStore('user', () => {
     newUser,
     newStore,
     unreadCount,
-    userHasAddress,
     countryArea,
     countryAreaList,
     getUserInfo,
     getAccountList,
     getMsgCount,
-    getAddressList,
+    getAddressList: getCustomerAddresses,
     getCountryAreaList,
     setCountryArea: (area: CountryArea) => void (countryArea.value = area),
     checkHasNewUser,

@@ -13,7 +13,7 @@ import { useOwnQueriesStore } from '@/common/stores/own-queries'
 import { decodePageQuery, parseQuery, safeDecode } from '@/common/utils/query'
 import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
 
-interface LinkQuery { url?: string, scene?: string, salt?: string, storeId?: string, pc?: string, couponShareCode?: string, categoryId?: string, subareaId?: string, id?: string }
+type LinkQuery = Partial<Record<'url' | 'scene' | 'salt' | 'storeId' | 'pc' | 'couponShareCode' | 'categoryId' | 'subareaId' | 'id', string>>
 
 const lastSplash = deviceItem<SplashOption>('splashSetting')
 const home = tabbarPagePath.home

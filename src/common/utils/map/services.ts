@@ -15,18 +15,16 @@ export function setMapKeys(keys?: string[] | null) {
     tencent.setTencentKeys(keys)
 }
 
-let loading: Promise<boolean> | undefined
+let loading: Promise<void> | undefined
 
-/** Asks the server which provider the shop uses, and resolves with whether it has keys. */
-export function loadMapKeys(): Promise<boolean> {
+/** Asks the server which provider the shop uses, and for its keys. */
+export function loadMapKeys(): Promise<void> {
   return loading ??= getMapKeys().then(({ data }) => {
     if (data?.keyType)
       mapProvider = String(data.keyType) === '1' ? 'tencent' : 'google'
     setMapKeys(data?.key)
-    return !!data?.key?.length
   }).catch(() => {
-    loading = undefined // whoever needs a map next asks again
-    return false
+    loading = undefined // the next page with a map asks again
   })
 }
 

@@ -4,7 +4,7 @@ import { getRealNameInfo } from '@/common/api/real-name'
 import { useLoad } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
-import { isCode } from '@/common/utils/code'
+import { codeOf, isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 import { wait } from '@/common/utils/wait'
 
@@ -23,7 +23,7 @@ export function useVerification() {
       refreshUser()
     return data ?? {}
   })
-  const status = computed(() => Number(record.value?.status ?? 0))
+  const status = computed(() => codeOf(record.value?.status) || 0)
 
   let hasConsent = false
   let question: Promise<boolean> | undefined
