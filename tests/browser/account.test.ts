@@ -165,6 +165,19 @@ test('after an expired login a page waits for its user, and another one starts a
   expect(await page.evaluate(() => (window as any).demoApp.pages().length)).toBe(1)
 })
 
+test('a list that the login was missing for loads once the user is back', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/tabbar/user')
+  await page.waitForSelector('text=小满')
+  await arm(page, [{ path: 'footprint/list', answer: { code: 401 }, times: 1 }])
+  await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/user/footmark' }))
+  await page.waitForURL('**/account/appLogin')
+  await agree(page)
+  await enter(page, '13800138000', 'demo123')
+  await page.waitForURL('**/user/footmark')
+  await part(page, 'day').first().waitFor()
+})
+
 test('binds the phone number of a shopper who came with an e-mail address', async ({ page }) => {
   await page.request.post('/customer/api/register', { form: { userName: 'new@example.com', password: 'secret99', validCode: '123456' } })
   await openApp(page, '/pages/public/setting/index')

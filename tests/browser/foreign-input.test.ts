@@ -68,9 +68,9 @@ test('a closed platform is asked for its settings once', async ({ page }) => {
 })
 
 test('a shared link with a scene opens its page, and keeps the inviter', async ({ page }) => {
-  await page.goto(`/#/pages/splash?url=${encodeURIComponent('/pages/classify/goods/info/index')}&scene=${encodeURIComponent('id=1001&salt=AB12')}`)
-  await page.waitForURL('/#/pages/classify/goods/info/index?id=1001&salt=AB12')
-  expect(await page.evaluate(() => localStorage.getItem('userSalt'))).toBe('AB12')
+  await page.goto(`/#/pages/splash?url=${encodeURIComponent('/pages/classify/goods/info/index')}&scene=${encodeURIComponent('id=1001&salt=AB12')}&pc=GIFT1`)
+  await page.waitForURL('/#/pages/classify/goods/info/index?id=1001&salt=AB12&pc=GIFT1')
+  expect(await page.evaluate(() => [localStorage.getItem('userSalt'), localStorage.getItem('beerDeviceShareCode')])).toEqual(['AB12', 'GIFT1'])
 })
 
 const words = '账户已冻结，请致电'

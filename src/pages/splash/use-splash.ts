@@ -10,7 +10,7 @@ import { appReadyBarrier } from '@/common/start-up'
 import { deviceItem, stored } from '@/common/storage'
 import { useInitStore } from '@/common/stores'
 import { useOwnQueriesStore } from '@/common/stores/own-queries'
-import { decodePageQuery, parseQuery, safeDecode } from '@/common/utils/query'
+import { decodePageQuery, parseQuery, safeDecode, withoutEmpty } from '@/common/utils/query'
 import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
 
 type LinkQuery = Partial<Record<'url' | 'scene' | 'salt' | 'storeId' | 'pc' | 'couponShareCode' | 'categoryId' | 'subareaId' | 'id', string>>
@@ -120,7 +120,7 @@ export function useSplash() {
 
 /** Keeps who invited the shopper and which store they came for. A scanned code packs its fields into `scene`. */
 function readLink({ scene, url, salt, storeId, pc, couponShareCode, categoryId, subareaId, id }: LinkQuery): LinkQuery {
-  const query: LinkQuery = scene ? { ...parseQuery(safeDecode(scene)), ...url && { url } } : { url, salt, storeId, pc }
+  const query: LinkQuery = { ...parseQuery(safeDecode(scene ?? '')), ...withoutEmpty({ url, salt, storeId, pc }) }
   if (query.salt)
     stored.userSalt.set(query.salt)
   if (query.pc)
