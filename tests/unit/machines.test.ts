@@ -3,7 +3,7 @@ import { effectScope } from 'vue'
 import { beerText, deductible, goodsOf, hourText, percentOf, pickupStateText, pointsEarned, scannedOrderId, sharingChecks, withDecimals } from '@/common/machines'
 import { firstProblem } from '@/common/utils/checks'
 import { withCodes } from '@/common/utils/code'
-import { timeText } from '@/common/utils/date'
+import { formatDate, timeText } from '@/common/utils/date'
 import { useDrawPayment } from '@/pages/systemPay/beerDevice/use-draw-payment'
 import { useDrawPrice } from '@/pages/systemPay/beerDevice/use-draw-price'
 import { markersOf } from '@/pages/tools/beerDevice/use-machine-map'
@@ -39,7 +39,7 @@ it('reads what the server and the user write', () => {
   expect([6, 3, 4, 7, 5, null].map(orderStatus => pickupStateText(withCodes({ orderId: '1', orderStatus })))).toEqual(['待取酒', '已完成', '已完成', '已取消', '已过期', '已过期'])
   expect([beerText({ skuSpec: 500, orderMoney: 20 }), beerText({ orderMoney: 20 })]).toEqual(['提酒500ml', '提酒20元'])
   expect(['9:30:00', '23:05', null].map(hourText)).toEqual(['09:30', '23:05', ''])
-  expect([timeText(null), timeText('2025-03-05 10:00:00', 'm月d日')]).toEqual(['', '3月5日'])
+  expect([timeText(null), formatDate('', 'yyyy'), timeText('2025-03-05 10:00:00', 'm月d日')]).toEqual(['', '', '3月5日'])
   expect(['[{"name":"水"},null]', '{oops', '{}', null].map(goods => goodsOf({ goods }).length)).toEqual([1, 0, 0, 0])
   expect(['消费券', '余额'].map(payName => pointsEarned({ payName, payMoney: '0.3', orderCost: 0.1 }))).toEqual([0.2, undefined])
 })

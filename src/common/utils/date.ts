@@ -18,8 +18,10 @@ export function parseDate(date: DateLike): Date {
   return Number.isNaN(parsed.getTime()) || /^\d{4}-\d{1,2}-\d{1,2} /.test(text) ? new Date(text.replace(/-/g, '/')) : parsed
 }
 
-/** Writes a date by a pattern of y, m, d, h, M and s: "yyyy-mm-dd hh:MM:ss". Of each letter the first run counts. */
-export function formatDate(date?: DateLike, pattern = 'yyyy/mm/dd') {
+/** Writes a date by a pattern of y, m, d, h, M and s: "yyyy-mm-dd hh:MM:ss". Of each letter the first run counts. Nothing for an absent date. */
+export function formatDate(date: DateLike, pattern = 'yyyy/mm/dd') {
+  if (!date)
+    return ''
   const moment = parseDate(date)
   const parts: Record<string, number> = {
     y: moment.getFullYear(),
@@ -42,5 +44,5 @@ export function formatDate(date?: DateLike, pattern = 'yyyy/mm/dd') {
 /** The start of the day so many calendar days later, or earlier when negative. */
 export const daysAfter = (day: Date, days: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate() + days)
 
-/** Nothing for a time that the server did not name. */
-export const timeText = (time?: DateLike, pattern = 'yyyy-mm-dd hh:MM:ss') => time ? formatDate(time, pattern) : ''
+/** A moment of a record, to the second. */
+export const timeText = (time?: DateLike, pattern = 'yyyy-mm-dd hh:MM:ss') => formatDate(time, pattern)

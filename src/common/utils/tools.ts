@@ -24,8 +24,6 @@ export function $ownFileLink(path?: string | null) {
 /** A picture packaged with the app. */
 export const $staticPath = (name: string) => `/static/images/${name}`
 
-export const $timeFormat = formatDate
-
 /** The label of a dictionary's value; empty when the dictionary lacks it. */
 export function $selectDictLabel(dictionary: DictItem[], value: string | number) {
   return dictionary.find(item => item.dictValue === String(value))?.dictLabel ?? ''

@@ -8,7 +8,7 @@ import { $goTo } from '@/common/navigation'
 import { useIMStore, useUserStore } from '@/common/stores'
 // @unocss-include
 import { isCode } from '@/common/utils/code'
-import { $timeFormat } from '@/common/utils/tools'
+import { timeText } from '@/common/utils/date'
 
 const groupLooks = [
   { type: 1, title: 'msg.系统消息', icon: 'i-mingcute-notification-fill', background: 'from-#ffb14a to-#ff7a2f' },
@@ -33,8 +33,7 @@ export function useMessageCentre() {
   const groups = computed(() => groupLooks.map(({ title, ...group }) => {
     const latest = counts.value?.find(({ type }) => isCode(type, group.type))
     const isKnown = state.value === 'ready' || state.value === 'missing'
-    const time = latest?.createTime && $timeFormat(latest.createTime, 'yyyy-mm-dd hh:MM:ss')
-    return { ...group, row: { title: $t(title), unread: latest?.unreadCount, time, preview: latest?.title || (isKnown ? $t('chat.none') : '') } }
+    return { ...group, row: { title: $t(title), unread: latest?.unreadCount, time: timeText(latest?.createTime), preview: latest?.title || (isKnown ? $t('chat.none') : '') } }
   }))
 
   function openChat({ chatlinkid, name, bizid }: ChatSession, index: number) {
