@@ -77,7 +77,7 @@ describe('the data panel', () => {
     ['the network is lost', 'platform/', () => Promise.reject(new Error('request:fail')), false],
     ['one part asks for a login', 'new/count', { code: 500, msg: '请先登录' }, true],
     ['one part says 401', 'new/count', { code: 401, msg: '' }, true],
-    ['all is refused', 'platform/', { code: 500, msg: '无权访问' }, true],
+    ['a busy server refuses all', 'platform/', { code: 500, msg: '系统繁忙' }, false],
   ])('knows whether its session is over when %s, and leaves the shop\'s login alone', async (_, path, response, isOver) => {
     const { load, onSessionOver } = openPanel()
     answer(path, response)

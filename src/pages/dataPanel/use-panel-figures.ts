@@ -3,6 +3,7 @@ import { onScopeDispose, ref, shallowReactive } from 'vue'
 import { getPlatformAccountDetail, getPlatformNewCount, getPlatformPayData, getPlatformProfitData } from '@/common/api/data-panel'
 import { showResponseMessage } from '@/common/request/interceptors'
 import { useDictionaryStore } from '@/common/stores/dictionaries'
+import { codeOf, isCode } from '@/common/utils/code'
 import { failureText } from '@/common/utils/failure-text'
 import { latestOnly } from '@/common/utils/latest-only'
 
@@ -13,13 +14,10 @@ interface PanelFigures { newcomers?: PlatformNewCount, profit?: PlatformProfit, 
 const requests = { newcomers: getPlatformNewCount, profit: getPlatformProfitData, accounts: getPlatformAccountDetail, turnover: getPlatformPayData }
 const parts = Object.keys(requests) as (keyof PanelFigures)[]
 
-type Failure = { code?: number, msg?: string } | undefined
+interface Refusal { code?: number, msg?: string }
 
-/** The server has no code of its own for a session that is over: a refusal that asks for a login tells, and so does the refusal of everything. */
-function isSessionOver(failures: Failure[]) {
-  const refusals = failures.filter(failure => failure?.code !== undefined)
-  return refusals.length === parts.length || refusals.some(refusal => [401, 403].includes(refusal!.code!) || /登[录錄]|log ?in/i.test(refusal!.msg ?? ''))
-}
+/** The server has no code of its own for a session that is over, and a busy one refuses everything, too: only the text tells. */
+const asksForLogin = ({ code, msg = '' }: Refusal) => isCode(code, 401, 403) || /登[录錄]|log ?in/i.test(msg)
 
 /** The platform's figures for some days. Each part stands or fails alone, and none is ever that of other days. */
 export function usePanelFigures(onSessionOver: () => void) {
@@ -39,17 +37,17 @@ export function usePanelFigures(onSessionOver: () => void) {
     days.value = chosen
     failure.value = ''
     dictionaries.load(categoryDictionary).catch(() => {}) // in case it failed at the opening
-    const failures: Failure[] = []
+    const shownMessages = new Set<string>()
     await Promise.all(parts.map(part => requests[part](chosen).then(
       ({ data }) => isLatest() && Object.assign(figures, { [part]: data }),
-      (reason) => {
+      (reason: Refusal = {}) => {
         if (!isLatest())
           return
         failure.value = failureText(reason)
-        if (reason?.msg && !failures.some(former => former?.msg === reason.msg))
+        if (reason.msg && !shownMessages.has(reason.msg))
           showResponseMessage(reason.msg)
-        failures.push(reason)
-        if (isSessionOver(failures))
+        shownMessages.add(reason.msg ?? '')
+        if (asksForLogin(reason))
           onSessionOver()
       },
     )))
@@ -71,7 +69,7 @@ export function usePanelFigures(onSessionOver: () => void) {
   }
 
   const categoryOf = ({ typeid }: AccountTurnover) =>
-    dictionaries.itemsOf(categoryDictionary).find(({ dictValue }) => Number(dictValue) === Number(typeid ?? Number.NaN))?.dictLabel ?? ''
+    dictionaries.itemsOf(categoryDictionary).find(({ dictValue }) => codeOf(dictValue) === codeOf(typeid))?.dictLabel ?? ''
 
   return { days, figures, failure, open, load, categoryOf }
 }
