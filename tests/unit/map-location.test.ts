@@ -63,10 +63,15 @@ it.each([
   { when: 'the permission is refused', toasts: [], prepare: () => void (permission.isGranted = false) },
   { when: 'positioning is off', toasts: ['请打开手机定位服务'], prepare: () => void (position = (_, failed) => failed({ code: 1 })) },
   { when: 'the position takes too long', toasts: ['GPS信号弱，请重试'], prepare: () => void (position = (_, failed) => failed({ code: 3 })) },
-])('takes the default place when $when', async ({ prepare, toasts }) => {
+])('takes the default place when $when, but never in place of a chosen city', async ({ prepare, toasts }) => {
   prepare()
-  expect(await getLocation()).toMatchObject({ latitude: 28.08452, longitude: 112.9127, address_component: { city: '长沙市' } })
+  expect(await getLocation()).toMatchObject({ latitude: 28.08452, longitude: 112.9127, address_component: { city: '长沙市' }, isDefault: true })
   expect(phone.toasts).toEqual(toasts)
+
+  await choosePlace(39.9, 116.4)
+  const chosen = stored()
+  expect([chosen.latitude, chosen.isDefault]).toEqual([39.9, undefined])
+  expect([await getLocation(true), stored()]).toEqual([chosen, chosen])
 })
 
 it('does not wait for ever for a silent position service', async () => {

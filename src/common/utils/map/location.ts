@@ -38,13 +38,18 @@ function placeAt({ latitude, longitude }: Fix, withGeocode: boolean) {
   return namedPlace(latitude, longitude, withGeocode).catch(fallBack)
 }
 
+/** Without a position the place that is known stays, such as a chosen city. */
+async function placeWithoutFix(withGeocode: boolean): Promise<UserGeolocation> {
+  return stored.userGeolocation.get()
+    ?? { ...await placeAt({ latitude: defaultLatitude, longitude: defaultLongitude }, withGeocode), isDefault: true }
+}
+
 async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode: boolean): Promise<UserGeolocation> {
-  const defaultPoint = { latitude: defaultLatitude, longitude: defaultLongitude }
   try {
     await requestLocationPermission()
   }
   catch {
-    return placeAt(defaultPoint, withGeocode)
+    return placeWithoutFix(withGeocode)
   }
 
   let fix: Partial<Fix> | undefined
@@ -54,7 +59,7 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
   catch (error) {
     if (error)
       $toastApp([1, 2].includes((error as { code: number }).code) ? openGpsText : gpsErrorText)
-    return placeAt(defaultPoint, withGeocode)
+    return placeWithoutFix(withGeocode)
   }
   if (!fix?.latitude || !fix.longitude)
     return Promise.reject() // eslint-disable-line prefer-promise-reject-errors
@@ -66,7 +71,7 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
 const waiting = new Set<(place: UserGeolocation) => void>()
 
 /**
- * Where the user is now; the shop's default place when the phone does not say. Stores what it resolves with.
+ * Where the user is now; the last known place, else the shop's default one, when the phone does not say. Stores what it resolves with.
  * Rejects only when the phone returns no coordinates.
  */
 export function getCurrentLocation(openGpsText: string, gpsErrorText: string, withGeocode = true) {
