@@ -47,6 +47,8 @@ describe('a customer', () => {
     await tap(page, '确认取酒')
     await text(page, '核销成功').waitFor()
 
+    await page.context().grantPermissions(['geolocation'])
+    await page.context().setGeolocation({ latitude: 28.0835, longitude: 112.9153 })
     await openApp(page, `${beer}/order?type=2`)
     await part(page, 'entry').filter({ hasText: '6108' }).click()
     await shows(page, 'state', '已完成')

@@ -1,5 +1,6 @@
+import type { UserGeolocation } from '@/common/utils/map/types'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { choosePlace, useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
+import { choosePlace, findPosition, useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
 import { answer, phone } from './uni'
 
 const permission = vi.hoisted(() => ({ isGranted: true }))
@@ -65,13 +66,14 @@ it.each([
   { when: 'the position takes too long', toasts: ['GPS信号弱，请重试'], prepare: () => void (position = (_, failed) => failed({ code: 3 })) },
 ])('takes the default place when $when, but never in place of a chosen city', async ({ prepare, toasts }) => {
   prepare()
-  expect(await getLocation()).toMatchObject({ latitude: 28.08452, longitude: 112.9127, address_component: { city: '长沙市' }, isDefault: true })
+  expect(await getLocation()).toMatchObject({ latitude: 28.08452, longitude: 112.9127, address_component: { city: '长沙市' } })
   expect(phone.toasts).toEqual(toasts)
 
   await choosePlace(39.9, 116.4)
-  const chosen = stored()
-  expect([chosen.latitude, chosen.isDefault]).toEqual([39.9, undefined])
+  const chosen = stored() as UserGeolocation
+  expect(chosen.latitude).toBe(39.9)
   expect([await getLocation(true), stored()]).toEqual([chosen, chosen])
+  await expect(findPosition()).rejects.not.toBeInstanceOf(Error)
 })
 
 it('does not wait for ever for a silent position service', async () => {

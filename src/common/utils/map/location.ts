@@ -40,8 +40,20 @@ function placeAt({ latitude, longitude }: Fix, withGeocode: boolean) {
 
 /** Without a position the place that is known stays, such as a chosen city. */
 async function placeWithoutFix(withGeocode: boolean): Promise<UserGeolocation> {
-  return stored.userGeolocation.get()
-    ?? { ...await placeAt({ latitude: defaultLatitude, longitude: defaultLongitude }, withGeocode), isDefault: true }
+  return stored.userGeolocation.get() ?? placeAt({ latitude: defaultLatitude, longitude: defaultLongitude }, withGeocode)
+}
+
+/** A fix as a point on the provider's map. Without the conversion it is still right to some hundred metres. */
+async function pointOf(fix: Partial<Fix> | undefined): Promise<Fix> {
+  if (!fix?.latitude || !fix.longitude)
+    return Promise.reject() // eslint-disable-line prefer-promise-reject-errors
+  return translateFix(fix as Fix).catch(() => fix as Fix)
+}
+
+/** Where the phone is. Rejects when it does not say, and stores nothing: a chosen city stays. */
+export async function findPosition() {
+  await requestLocationPermission()
+  return pointOf(await takeFix())
 }
 
 async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode: boolean): Promise<UserGeolocation> {
@@ -61,10 +73,7 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
       $toastApp([1, 2].includes((error as { code: number }).code) ? openGpsText : gpsErrorText)
     return placeWithoutFix(withGeocode)
   }
-  if (!fix?.latitude || !fix.longitude)
-    return Promise.reject() // eslint-disable-line prefer-promise-reject-errors
-  const point = await translateFix(fix as Fix).catch(() => fix as Fix) // without the conversion it is still right to some hundred metres
-  return placeAt(point, withGeocode)
+  return placeAt(await pointOf(fix), withGeocode)
 }
 
 /** Whoever is waiting for a fix. */

@@ -14,8 +14,6 @@ export interface UserGeolocation {
   latitude: number
   longitude: number
   address: string
-  /** The shop's default place: the phone has not said where it is, and the user has chosen no city. */
-  isDefault?: boolean
 }
 
 /** One found place. Every row has all of these names, whichever provider found it. */
