@@ -123,6 +123,21 @@ test('a withdrawal waits for identity verification, and closed withdrawals have 
   await text(page, '提现申请正在处理中').waitFor()
 })
 
+test('a bank card that was deleted is no longer the one to withdraw to, and the amount stays', async ({ page }) => {
+  await open(page, 'user/wallet/extract/index')
+  await typeAmount(page, '50')
+  await part(page, 'card').click()
+  await part(page, 'bank-card').click()
+  await text(page, '青禾银行(1234)').click()
+  await part(page, 'more').click()
+  await text(page, '解除绑定').click()
+  await confirmDialog(page)
+  await text(page, '您当前还未绑定银行卡').waitFor()
+  await goBack(page)
+  await part(page, 'card').getByText('请选择银行卡').waitFor()
+  expect(await part(page, 'amount').locator('input').inputValue()).toBe('50')
+})
+
 test('the user centre leads to ZEB, which is not extracted at an unknown price, and on to the chain', async ({ page }) => {
   await logIn(page)
   await arm(page, [{ path: 'flame/price', answer: { code: 200, data: null } }])

@@ -2,7 +2,7 @@ import type { Withdrawal } from './withdrawal-rules'
 import type { BankCard } from '@/common/api/withdrawal'
 import { onShow } from '@dcloudio/uni-app'
 import { computed, reactive, watch } from 'vue'
-import { applyWithdraw, getCashModeConfig, getWithdrawSettings } from '@/common/api/withdrawal'
+import { applyWithdraw, getBankCards, getCashModeConfig, getWithdrawSettings } from '@/common/api/withdrawal'
 import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { $goRedirectTo, $goTo } from '@/common/navigation'
@@ -26,6 +26,15 @@ export function useWithdrawal(strategy: () => string | undefined) {
   const form = reactive<Withdrawal>({ amount: '', account: '' })
   watch(modes, ([first]) => form.mode = first)
 
+  /** The card may have been deleted since it was chosen. */
+  async function checkCard() {
+    const { card } = form
+    const response = card && await getBankCards().catch(() => undefined)
+    if (response && form.card === card)
+      form.card = recordsOf(response.data?.rows).find(({ id }) => id === card.id)
+  }
+  onShow(() => void checkCard())
+
   const chooseCard = () => $goTo('/pages/user/bankCard/index', { type: 1 }, { SelectBankCard: (card: BankCard) => form.card = card })
 
   /** Only a verified user may withdraw; any other is offered the verification. */
@@ -43,6 +52,7 @@ export function useWithdrawal(strategy: () => string | undefined) {
     fields: () => ({ ...withdrawalFields(form), strategy: strategy() }),
     request: (fields, payword) => applyWithdraw({ ...fields, payword }),
     onDone: () => $goRedirectTo('/pages/user/wallet/success', { type: 0 }),
+    onRefused: checkCard,
   })
 
   const terms = computed(() => [settingsLoad.value, modesLoad.value])
