@@ -46,6 +46,7 @@ it.each([
   [{ type: '2', id: '7', pageType: '1' }, 'order.申请成功', '/pages/order/reservation/details'],
   [{ type: '4', id: '7' }, 'order.支付成功', '/pages/order/index'],
   [{ type: '4', id: '7', pageType: '1' }, 'order.支付成功', '/pages/order/reservation/index'],
+  [{ type: '4', id: '7', pageType: '3' }, 'order.支付成功', undefined],
 ])('an order\'s result %j leads on', (query, title, path) => {
   expect(resultOf(query)).toMatchObject({ title })
   expect(resultOf(query).path).toBe(path)

@@ -2,6 +2,7 @@ import type { CinemaSeat, IssueSpeed } from '@/common/api/movies'
 import type { PayMode } from '@/common/api/pay'
 import { reactive } from 'vue'
 import { buyMovieTicket, previewMovieOrder } from '@/common/api/movies'
+import { tabbarPagePath } from '@/common/constants'
 import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { answerOpener } from '@/common/navigation/opener'
@@ -29,9 +30,9 @@ export function useTicketOrder({ showId = '', seats }: { showId?: string, seats?
   const form = reactive({ phone: '', acceptsOtherSeats: true, speed: 0 as IssueSpeed })
 
   const payment = usePayment({
-    // The pages of ticket orders hold samples; the wallet is where a purchase leaves its trace
-    list: '/pages/user/wallet/details?id=yue&type=N&isFrozen=0',
-    listButton: 'payment.viewRecords',
+    // The server lists no ticket orders, and the wallet only those that were paid from it
+    list: tabbarPagePath.home,
+    listButton: 'order.返回首页',
     subject: () => `tickets ${showId} ${buySeats.map(({ seatId }) => seatId).sort()}`,
     amount: () => preview.value?.[totalBySpeed[form.speed]],
     request: pay => buyMovieTicket(pay, {
@@ -43,7 +44,7 @@ export function useTicketOrder({ showId = '', seats }: { showId?: string, seats?
       showTime: preview.value?.showTime ?? '',
     }),
     onSent: ({ state }) => state === 'done' && answerOpener('ordered', true),
-    successUrl: paycode => `order/success?type=4&id=${encodeURIComponent(paycode)}`,
+    successUrl: paycode => `order/success?type=4&pageType=3&id=${encodeURIComponent(paycode)}`,
   })
 
   let isWarning = false
