@@ -53,7 +53,8 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   await part(page, 'pay-SYS').click()
   const amount = Number((await part(page, 'to-pay').textContent())!.slice(1))
   await payFromBalance(page)
-  await page.waitForURL(/order\/success\?type=4&id=PAY/)
+  await page.waitForURL(/order\/success\?type=4.*&id=PAY/)
+  await expect.poll(() => page.locator('uni-page-body uni-button:visible').allInnerTexts()).toEqual(['返回首页'])
   expect((await readBooks(page)).paid).toEqual([amount])
   expect(purchases.map(body => JSON.parse(JSON.parse(body).filmOrderRequest))).toMatchObject([{ acceptChangeseat: 1, model: '2', phoneNo: '13800138000' }])
 
@@ -149,17 +150,21 @@ test('the seat map follows fingers, mouse and wheel within its bounds, and goes 
   await page.mouse.wheel(0, 3000)
   await expect.poll(scale).toBe(0.4)
   expect(await part(page, 'chosen').count()).toBe(0)
+  await seats(page, '-N').first().tap() // too small for a finger: the map comes closer
+  await expect.poll(scale).toBe(1.6)
+  expect(await part(page, 'chosen').count()).toBe(0)
   await seats(page, '-N').first().tap()
   await part(page, 'chosen').waitFor()
+  expect(await scale()).toBe(1.6)
 })
 
-test('a purchase whose response is lost is not sent again, and leads to the wallet, not to the samples', async ({ page }) => {
+test('a purchase whose response is lost is not sent again, and leads home, not to the samples', async ({ page }) => {
   await openAt(page, 'pages/systemPay/movie/pay')
   await arm(page, [faultOn('buyFilm', 'broken JSON')])
   await page.locator('[data-test=phone] input').fill('1')
   await part(page, 'pay-SYS').click()
   await payFromBalance(page)
-  await text(page, '查看明细').click()
-  await page.waitForURL(/user\/wallet/)
+  await text(page, '返回首页').click()
+  await page.waitForURL(/tabbar\/index/)
   expect((await readBooks(page)).paid).toHaveLength(1)
 })

@@ -29,18 +29,17 @@ test('a ticket is bought in a hall of 600 seats, where a tap sends the view only
 
   const width = async () => (await hall.locator('.pan-zoom-content').boundingBox())!.width
   await expect.poll(width).toBe(352)
-  await hall.locator('[data-test=hall]').hover()
-  await hall.mouse.wheel(0, -100)
-  await expect.poll(width).toBeGreaterThan(352)
-  const zoomed = await width()
+  // Other seats are sold every day. The first tap only comes closer, and pushes the outer ones off the screen
+  const freeSeat = hall.locator('[data-test=hall] .seat-N:nth-child(16)').nth(5)
+  await freeSeat.tap()
+  await expect.poll(width).toBeCloseTo(3.2 * 352, 0)
 
   const sent = await listenToBridge(hall)
-  // Other seats are sold every day, and the zoom has pushed the outer ones off the screen
-  await hall.locator('[data-test=hall] .seat-N:nth-child(16)').nth(5).tap()
+  await freeSeat.tap()
   const seat = (await hall.locator('[data-test=chosen]').getByText(/排/).textContent())!
   expect(await sent()).toBeGreaterThan(0)
   expect(await sent()).toBeLessThan(3000)
-  expect(await width()).toBe(zoomed)
+  expect(await width()).toBeCloseTo(3.2 * 352, 0)
   await hall.locator('[data-test=confirm]').click()
 
   const page = await phone.screen('pages/systemPay/movie/pay')

@@ -103,7 +103,7 @@ describe('a change of show', () => {
 })
 
 it('zooms around the fingers, and keeps small content inside its area', () => {
-  const content = { width: 400, height: 400, minScale: 0.5, maxScale: 2, start: { x: 0, y: 0, scale: 1 } }
+  const content = { width: 400, height: 400, minScale: 0.5, maxScale: 2, tapScale: 1.6, start: { x: 0, y: 0, scale: 1 } }
   const [area, point] = [{ width: 300, height: 300 }, { x: 100, y: 50 }]
   expect(moved(content.start, { from: point, to: point, factor: 5 }, content, area)).toEqual({ x: -100, y: -50, scale: 2 })
   expect(moved(content.start, { from: point, to: { x: 900, y: -900 }, factor: 0.1 }, content, area)).toEqual({ x: 100, y: 0, scale: 0.5 })

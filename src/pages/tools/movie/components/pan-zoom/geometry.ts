@@ -5,7 +5,13 @@ interface Size { width: number, height: number }
 export interface Placement extends Point { scale: number }
 
 /** The content at scale 1, how it starts, and how far it zooms. */
-export interface Content extends Size { start: Placement, minScale: number, maxScale: number }
+export interface Content extends Size {
+  start: Placement
+  minScale: number
+  maxScale: number
+  /** Content below scale 1 is too small for a finger: a tap zooms in to this scale, and the next one reaches the content. */
+  tapScale: number
+}
 
 const between = (value: number, one: number, other: number) => Math.min(Math.max(value, Math.min(one, other)), Math.max(one, other))
 

@@ -11,15 +11,16 @@ function listen(area: HTMLElement) {
   let placement: Placement
   let isDragging = false
 
-  function place(next: Placement) {
+  function place(next: Placement, transition = '') {
     placement = next
-    area.querySelector<HTMLElement>('.pan-zoom-content')!.style.transform = `translate(${next.x}px, ${next.y}px) scale(${next.scale})`
+    const transform = `translate(${next.x}px, ${next.y}px) scale(${next.scale})`
+    Object.assign(area.querySelector<HTMLElement>('.pan-zoom-content')!.style, { transform, transition })
   }
 
-  function move(from: Point, to: Point, factor: number) {
+  function move(from: Point, to: Point, factor: number, transition?: string) {
     const box = area.getBoundingClientRect()
     const inArea = ({ x, y }: Point) => ({ x: x - box.left, y: y - box.top })
-    place(moved(placement, { from: inArea(from), to: inArea(to), factor }, content, box))
+    place(moved(placement, { from: inArea(from), to: inArea(to), factor }, content, box), transition)
   }
 
   const pointOf = ({ clientX, clientY }: MouseEvent) => ({ x: clientX, y: clientY })
@@ -59,8 +60,14 @@ function listen(area: HTMLElement) {
     pointers.set(event.pointerId, pointOf(event))
     hear('addEventListener')
   })
-  // The content moves with a mouse, so a drag ends as a click on what it began on
-  area.addEventListener('click', event => isDragging && event.stopPropagation(), { capture: true })
+  area.addEventListener('click', (event) => {
+    const isTooSmall = placement.scale < 1
+    // The content moves with a mouse, so a drag ends as a click on what it began on
+    if (isDragging || isTooSmall)
+      event.stopPropagation()
+    if (!isDragging && isTooSmall)
+      move(pointOf(event), pointOf(event), content.tapScale / placement.scale, 'transform 0.2s')
+  }, { capture: true })
   area.addEventListener('wheel', (event) => {
     event.preventDefault()
     move(pointOf(event), pointOf(event), Math.exp(-event.deltaY / 400))
