@@ -87,6 +87,10 @@ test('applies the classic way, is rejected, and begins anew', { timeout: 120_000
   await user.select('营业范围')
   await user.tap('下一步')
 
+  await user.row('商务手机号').scrollIntoViewIfNeeded()
+  await user.tap('提交资料')
+  await user.told('请输入店铺名称')
+  await expect.poll(async () => (await user.row('店铺名称').boundingBox())!.y).toBeGreaterThan(0) // it was far above
   await user.fill({ 店铺名称: '小满食堂', 店主姓名: '林小满', 店主电话: '13900139000', 商务手机号: '13700000000' })
   await user.row('店主电话').getByText('该手机号已绑定其他店铺').waitFor()
   await user.tap('上一步')
@@ -98,6 +102,10 @@ test('applies the classic way, is rejected, and begins anew', { timeout: 120_000
   await user.pickPlace('实际经营地址')
   await user.uploadIdCard()
   await user.select('赠予折扣')
+
+  await page.click('.uni-page-head-btn')
+  await page.getByText('已填写的内容还没有提交').waitFor()
+  await page.click('.uni-modal__btn_default')
 
   const stored = await hold(page, /file\/upload/)
   await user.choosePhotos(user.row('店铺门头照').locator('[data-test=add-picture]'), 4)

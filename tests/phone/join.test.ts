@@ -58,6 +58,8 @@ test('applies the classic way with photos from the album', { timeout: 240_000 },
   await form.pickPlace('实际经营地址')
   await form.select('赠予折扣')
   await form.tap('我已阅读并同意')
+  phone.back()
+  expect(await phone.answer('取消')).toContain('还没有提交')
   expect(await Promise.all(['店铺头像', '店铺门头照', '营业执照'].map(label => pictures(label).count()))).toEqual([1, 3, 1])
 
   // A photo that was removed is gone from the application too

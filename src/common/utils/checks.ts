@@ -1,16 +1,20 @@
 import { $t } from '@/common/messages'
 import { $toastApp } from './feedback'
 
-/** What has to be true, and the text (or its key) that says so when it is not. */
-export type Check = readonly [holds: unknown, problem: string]
+/** What has to be true, the text (or its key) that says so when it is not, and for a long form the selector of the field. */
+export type Check = readonly [holds: unknown, problem: string, field?: string]
 
-/** The problem of the first check that fails. Blank text counts as nothing. */
-export const firstProblem = (checks: Check[]) => checks.find(([holds]) => !(typeof holds === 'string' ? holds.trim() : holds))?.[1]
+/** Blank text counts as nothing. */
+const firstFailed = (checks: Check[]) => checks.find(([holds]) => !(typeof holds === 'string' ? holds.trim() : holds))
 
-/** Whether all checks hold. The user is told of the first that does not. */
+export const firstProblem = (checks: Check[]) => firstFailed(checks)?.[1]
+
+/** Whether all checks hold. The user is told of the first that does not, and the page scrolls to its field. */
 export function passes(checks: Check[]) {
-  const problem = firstProblem(checks)
+  const [, problem, field] = firstFailed(checks) ?? []
   if (problem)
     $toastApp($t(problem))
+  if (field)
+    uni.pageScrollTo({ selector: field, duration: 200 })
   return !problem
 }

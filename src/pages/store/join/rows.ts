@@ -3,6 +3,7 @@ import type { RegionId } from '@/common/api/address'
 import type { Check } from '@/common/utils/checks'
 import type { MapPlace } from '@/common/utils/map'
 import { toRef } from 'vue'
+import { $t } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
 
 interface Option { name: string, id: string | number }
@@ -41,7 +42,12 @@ export type Row = Control & {
 /** The rows that are asked, out of a list in which a condition may stand for one. */
 export const asked = (...rows: (Row | false)[]) => rows.filter(row => row !== false)
 
-export const checksOf = (rows: Row[]) => rows.flatMap(row => row.checks ?? [])
+/** The selector of a row, by its label. `within` is that of the step around it. */
+export const fieldOf = (label: string, within = '') => `${within} [data-row="${$t(label)}"]`
+
+export function checksOf(rows: Row[], within?: string) {
+  return rows.flatMap(({ checks = [], label, hidden }) => checks.map(([holds, problem]): Check => [holds, problem, hidden ? undefined : fieldOf(label, within)]))
+}
 
 type Extra<Kind> = Partial<Extract<Row, { kind: Kind }>>
 

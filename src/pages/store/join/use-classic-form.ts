@@ -8,33 +8,38 @@ import { newStoreJoinForm } from '@/common/api/store-join-forms'
 import { useRecord } from '@/common/hooks/use-load'
 import { recordsOf } from '@/common/utils/records'
 import { fillIn, recognised } from './recognition'
-import { asked, hoursRow, loadProblem, pickPlace, rowsFor } from './rows'
+import { asked, fieldOf, hoursRow, loadProblem, pickPlace, rowsFor } from './rows'
 import { usePhoneCheck } from './use-phone-check'
 
 const percents = (first: number, count: number, step: number) => Array.from({ length: count }, (_, i) => first + i * step).map(id => ({ id, name: `${id}%` }))
 const promotionDiscounts = percents(6, 15, 1)
 const giftDiscounts = percents(0, 11, 10)
 
+const addressLabels = (isPhysical: boolean) => isPhysical
+  ? { region: '营业执照注册地址', street: '实际经营地址' }
+  : { region: 'store.yyzzdz', street: 'store.yyzzxxdz' }
+
 /** In the order in which they are told, which is not that of the screen. */
 export function classicChecks(form: StoreJoinForm, { isPhysical, consent, phoneVerified }: Record<'isPhysical' | 'consent' | 'phoneVerified', boolean>): Check[] {
+  const { region, street } = addressLabels(isPhysical)
   return [
-    [form.name, 'store.qsrdpmc'],
-    [form.licenseType, 'store.qxzzzlx'],
-    [form.licenseImgs.length, 'store.qscyyzz'],
-    [form.logo, 'store.请上传店铺头像'],
-    [form.creditCode, 'store.qsrzzjgdm'],
-    [form.licenseAddrProvince !== '', 'store.qxzyyzzdz'],
-    [form.licenseAddrDetail, 'store.qsryyzzxxdz'],
-    [!isPhysical || form.realScenePhoto, 'store.qscdpmtz'],
-    [form.legalPrincipalName, 'store.qsrfrxm'],
-    [form.legalPrincipalIdcard, 'store.qsrfrsfzhm'],
-    [form.legalPrincipalIdcardImgs.some(Boolean), 'store.qscfrsfzzp'],
-    [form.shopkeeperName, 'store.qsrdzxm'],
-    [form.shopkeeperTelephone, 'store.qsrdzdh'],
+    [form.name, 'store.qsrdpmc', fieldOf('store.dpmc')],
+    [form.licenseType, 'store.qxzzzlx', fieldOf('store.zzlx')],
+    [form.licenseImgs.length, 'store.qscyyzz', fieldOf('store.yyzz')],
+    [form.logo, 'store.请上传店铺头像', fieldOf('store.店铺头像')],
+    [form.creditCode, 'store.qsrzzjgdm', fieldOf('统一社会信用代码')],
+    [form.licenseAddrProvince !== '', 'store.qxzyyzzdz', fieldOf(region)],
+    [form.licenseAddrDetail, 'store.qsryyzzxxdz', fieldOf(street)],
+    [!isPhysical || form.realScenePhoto, 'store.qscdpmtz', fieldOf('store.dpmtz')],
+    [form.legalPrincipalName, 'store.qsrfrxm', fieldOf('store.frxm')],
+    [form.legalPrincipalIdcard, 'store.qsrfrsfzhm', fieldOf('store.frsfzhm')],
+    [form.legalPrincipalIdcardImgs.some(Boolean), 'store.qscfrsfzzp', fieldOf('store.frsfzzp')],
+    [form.shopkeeperName, 'store.qsrdzxm', fieldOf('store.fzrxm')],
+    [form.shopkeeperTelephone, 'store.qsrdzdh', fieldOf('store.fzrdh')],
     [consent, 'public.请先阅读并同意用户协议'],
-    [form.businessPhone, '请输入商务手机号'],
-    [phoneVerified, '请先输入正确的店主电话'],
-    [form.letRatio !== '', '请选择赠予积分激励储备折扣比例'],
+    [form.businessPhone, '请输入商务手机号', fieldOf('商务手机号')],
+    [phoneVerified, '请先输入正确的店主电话', fieldOf('store.fzrdh')],
+    [form.letRatio !== '', '请选择赠予积分激励储备折扣比例', fieldOf('赠予折扣')],
   ]
 }
 
@@ -53,6 +58,7 @@ function documentsOf(form: StoreJoinForm) {
 /** The classic application for a store of that type: its fields in their five sections, and its checks. */
 export function useClassicForm(type: string) {
   const isPhysical = type === '2'
+  const labels = addressLabels(isPhysical)
   const form = reactive(newStoreJoinForm())
   const consent = ref(false)
   const { input, photo, field } = rowsFor(form)
@@ -86,8 +92,8 @@ export function useClassicForm(type: string) {
       },
       { kind: 'photos', label: 'store.yyzz', hint, model: license, max: 1, example: 'license' },
       input('creditCode', '统一社会信用代码', '请输入统一社会信用代码'),
-      { kind: 'region', label: isPhysical ? '营业执照注册地址' : 'store.yyzzdz', placeholder: 'user.所在地区', ...region, choose: chooseRegion },
-      { kind: 'link', label: isPhysical ? '实际经营地址' : 'store.yyzzxxdz', placeholder: '请输入', text: form.licenseAddrDetail, open: () => pickPlace(form, field('licenseAddrDetail')) },
+      { kind: 'region', label: labels.region, placeholder: 'user.所在地区', ...region, choose: chooseRegion },
+      { kind: 'link', label: labels.street, placeholder: '请输入', text: form.licenseAddrDetail, open: () => pickPlace(form, field('licenseAddrDetail')) },
     ],
     法人信息: [
       { kind: 'idCard', label: 'store.frsfzzp', hint, front, back, advises: true },

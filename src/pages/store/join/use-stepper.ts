@@ -12,6 +12,9 @@ import { newFormThreeChildOne } from './steps/merchant'
 import { newFormThreeChildFour } from './steps/settlement'
 import { newFormThreeChildFive } from './steps/shop'
 
+/** The id of a step's rows on the page. */
+export const stepId = ({ number }: Step) => `join-step-${number}`
+
 function refillStep({ number, form, onRefill }: Step) {
   const draft = readDraft(number)
   if (!draft)
@@ -41,7 +44,7 @@ export function useStepper(context: StepContext, submit: (record: JinqianbaJoinF
     const step = steps.value[currentStep.value]
     // The keyboard stays usable while the server is asked
     const slice = { ...step.form }
-    if (!passes(checksOf(step.cards().flat())) || await step.validate?.() === false)
+    if (!passes(checksOf(step.cards().flat(), `#${stepId(step)}`)) || await step.validate?.() === false)
       return
     writeDraft(step.number, { ...slice, ...step.extras?.() })
     Object.assign(record, slice)
