@@ -1,3 +1,6 @@
+import type { WalletAccount } from '../../src/common/api/user'
+import type { AccountRecord as ApiRecord } from '../../src/common/api/wallet'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import type { TransactionType } from './kinds'
 import { roundMoney } from '../catalogue/money'
@@ -18,26 +21,23 @@ export interface Movement {
   paycode?: string
 }
 
-/** One line of the ledger. */
-export interface AccountRecord {
-  id: number
-  strategy: string
-  frozen: boolean
-  remark: string
-  createTime: string
-  /** 1 income, 0 expense. */
-  isout: 0 | 1
-  /** Negative for an expense. */
-  cost: number
-  typeid: number
-  paycode: string
-  /** What that part of the account held afterwards. */
-  last: number
+/** One line of the ledger. `last` is what that part of the account held afterwards. */
+export function toRecord({ strategy, amount, type, remark, frozen = false, paycode = '' }: Movement, { id, time, last }: { id: number, time: number, last: number }) {
+  return {
+    id,
+    strategy,
+    frozen,
+    remark,
+    createTime: dateTime(time),
+    isout: amount > 0 ? 1 : 0,
+    cost: amount,
+    typeid: typeIdOf(type),
+    paycode,
+    last,
+  } satisfies Plain<ApiRecord> & Pick<Movement, 'strategy' | 'frozen'>
 }
 
-export function toRecord({ strategy, amount, type, remark, frozen = false, paycode = '' }: Movement, { id, time, last }: { id: number, time: number, last: number }): AccountRecord {
-  return { id, strategy, frozen, remark, createTime: dateTime(time), isout: amount > 0 ? 1 : 0, cost: amount, typeid: typeIdOf(type), paycode, last }
-}
+export type AccountRecord = ReturnType<typeof toRecord>
 
 const ledgerOf = defineState(() => [] as AccountRecord[])
 
@@ -51,7 +51,7 @@ export function accountsOf(world: World) {
       ledgerOf(world).filter(record => record.strategy === strategy && record.frozen === frozen).pop()?.last ?? (isNewcomer(world) ? 0 : atFirst)
     const money = held(false, opening.money)
     const frozenMoney = held(true, opening.frozenMoney)
-    return { id, strategy, name, money, frozenMoney, moneyAll: roundMoney(money + frozenMoney), isDefault: strategy === 'yue' ? 'Y' : 'N' } as const
+    return { id, strategy, name, money, frozenMoney, moneyAll: roundMoney(money + frozenMoney), isDefault: strategy === 'yue' ? 'Y' : 'N' } as const satisfies WalletAccount
   })
 }
 

@@ -1,4 +1,4 @@
-import type { AgencyApplication } from '../../src/common/api/agency'
+import type { AgencyApplication, AgentConfig } from '../../src/common/api/agency'
 import type { Plain } from '../../src/common/utils/code'
 import type { Region } from '../addresses/regions'
 import type { Service } from '../decoration/services'
@@ -37,7 +37,7 @@ function pathTo(id: number, regions: Region[] = provincesOf()): string[] {
 }
 
 export const routes: Routes = {
-  'GET customer/api/agent/config': () => ({ data: { provinceState: 1, cityState: 1, areaState: 1, townState: 1, background: '', agreementContent } }),
+  'GET customer/api/agent/config': () => ({ data: { provinceState: 1, cityState: 1, areaState: 1, townState: 1, background: '', agreementContent } satisfies Plain<AgentConfig> }),
   'GET customer/api/agent/apply/list': ({ world }) => ({ data: applicationsOf(world) }),
   'POST customer/api/agent/apply': ({ world, data }) => {
     const agentLevel = Number(data.agentLevel)

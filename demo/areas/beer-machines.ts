@@ -1,5 +1,7 @@
+import type { BeerDevice, getDividendStatistics } from '../../src/common/api/machines'
 import type { Service } from '../decoration/services'
 import type { BeerMachine } from '../machines/beer-machines'
+import type { DataOf } from '../records'
 import type { DemoRequest, Routes } from '../routes'
 import { recipientAsked } from '../account/members'
 import { sumOf } from '../catalogue/money'
@@ -29,7 +31,7 @@ export const routes: Routes = {
 
   'GET drink/cus/device/list': ({ world, data }) => {
     const rows = ownMachines(world).map(({ id, deviceId, deviceName, beginTime, endingTime, deviceAddress }) => (
-      { id, deviceId, deviceName, beginTime, endingTime, deviceAddress, params: { dividendMoney: revenueOf(filterSales(beerSalesOf(world), { deviceId })) } }
+      { id, deviceId, deviceName, beginTime, endingTime, deviceAddress, params: { dividendMoney: revenueOf(filterSales(beerSalesOf(world), { deviceId })) } } satisfies BeerDevice
     ))
     return { ...paged(rows, data), dividendMoneyAll: revenueOf(beerSalesOf(world)) }
   },
@@ -71,7 +73,7 @@ export const routes: Routes = {
     return { data: paged(rows, data) }
   },
   'GET drink/cus/dividendLog/myReward/statistics': ({ world }) => ({
-    data: { jiuquanReward: sumOf(beerSalesOf(world), sale => sale.jiuquanReward), diyongquanReward: sumOf(beerSalesOf(world), sale => sale.diyongquanReward) },
+    data: { jiuquanReward: sumOf(beerSalesOf(world), sale => sale.jiuquanReward), diyongquanReward: sumOf(beerSalesOf(world), sale => sale.diyongquanReward) } satisfies DataOf<typeof getDividendStatistics>,
   }),
 }
 

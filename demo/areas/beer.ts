@@ -1,4 +1,7 @@
+import type { FreeOrderQueueEntry, getBeerGiveStatistics, getLiquorCardStatistics, getPromotionStatistics, getWineCellarStatistics, PromotedMember } from '../../src/common/api/beer'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
+import type { DataOf } from '../records'
 import type { Routes } from '../routes'
 import type { World } from '../world'
 import { recordsOf } from '../account/records'
@@ -22,7 +25,7 @@ function queueRecords(world: World) {
   return queueOf(world).map(({ orderId, commodityName, deputyMoneyPay, freed, freedTime, updateTime }) => {
     const progress = deputyMoneyPay ? Number((freed / deputyMoneyPay).toFixed(3)) : 1
     const ranking = 1 + Math.round(50 * (1 - progress))
-    return { orderId, lineUpStatus: freedTime ? 1 : 0, payMoney: deputyMoneyPay, progress, ranking, skuName: commodityName, lineUpMoney: freed, createTime: updateTime, updateTime: freedTime }
+    return { orderId, lineUpStatus: freedTime ? 1 : 0, payMoney: deputyMoneyPay, progress, ranking, skuName: commodityName, lineUpMoney: freed, createTime: updateTime, updateTime: freedTime } satisfies Plain<FreeOrderQueueEntry>
   })
 }
 
@@ -31,7 +34,7 @@ function teamOf(world: World, level: number) {
   const length = isNewcomer(world) ? 0 : { 5: 23, 4: 4 }[level] ?? 0
   return Array.from({ length }, (_, index) => {
     const { name, photo } = shopper(index + level * 7)
-    return { id: level * 100 + index, userPhoto: photo, userNickname: name, userName: `13${level}0000${1024 + index * 317}` }
+    return { id: level * 100 + index, userPhoto: photo, userNickname: name, userName: `13${level}0000${1024 + index * 317}` } satisfies PromotedMember
   })
 }
 
@@ -39,7 +42,7 @@ function teamOf(world: World, level: number) {
 export const routes: Routes = {
   'GET customer/api/account/statisticsJiujiao': ({ world }) => {
     const records = recordsOf(world, 'jiujiao')
-    return { data: { addMoney: sumOf(records, ({ cost }) => Math.max(cost, 0)), outMoney: sumOf(records, ({ cost }) => Math.max(-cost, 0)) } }
+    return { data: { addMoney: sumOf(records, ({ cost }) => Math.max(cost, 0)), outMoney: sumOf(records, ({ cost }) => Math.max(-cost, 0)) } satisfies DataOf<typeof getWineCellarStatistics> }
   },
 
   'GET system/api/paymode/beer/payList': modeList(),
@@ -50,7 +53,7 @@ export const routes: Routes = {
 
   'GET drink/api/beer/give/statistics': ({ world }) => {
     const [waiting, claimed] = [giftStates.waiting, giftStates.claimed].map(state => giftsOf(world).filter(({ status }) => status === state))
-    return { data: { waitMoney: sumOf(waiting, ({ cost }) => cost), alreadyMoney: sumOf(claimed, ({ cost }) => cost), waitNumber: waiting.length } }
+    return { data: { waitMoney: sumOf(waiting, ({ cost }) => cost), alreadyMoney: sumOf(claimed, ({ cost }) => cost), waitNumber: waiting.length } satisfies DataOf<typeof getBeerGiveStatistics> }
   },
   'GET drink/api/beer/give/list': ({ world, data }) => ({ data: paged(giftsOf(world), data) }),
   'POST drink/api/beer/give/share': ({ world, data }) => {
@@ -62,7 +65,7 @@ export const routes: Routes = {
   'GET order/api/liquor/card/list': ({ world, data }) => ({ data: paged(cardRecords(world).filter(card => matches(data.status, card.liquorCardStatus)), data) }),
   'GET order/api/liquor/card/statistics': ({ world }) => {
     const [waitMoney, alreadyMoney] = [0, 1].map(status => sumOf(cardRecords(world), card => card.liquorCardStatus === status ? card.deputyMoneyPay : 0))
-    return { data: { waitMoney, alreadyMoney } }
+    return { data: { waitMoney, alreadyMoney } satisfies DataOf<typeof getLiquorCardStatistics> }
   },
   'GET order/api/liquor/card/deposit': ({ world, data }) => {
     depositCard(world, data.id)
@@ -77,7 +80,7 @@ export const routes: Routes = {
   }),
 
   'GET customer/api/device/promotion/subscriber/list': ({ world, data }) => ({ data: paged(teamOf(world, Number(data.userLevel)), data) }),
-  'GET customer/api/device/promotion/subscriber/statistics': ({ world }) => ({ data: { servicebeerNum: teamOf(world, 5).length, subscribeerNum: teamOf(world, 4).length } }),
+  'GET customer/api/device/promotion/subscriber/statistics': ({ world }) => ({ data: { servicebeerNum: teamOf(world, 5).length, subscribeerNum: teamOf(world, 4).length } satisfies DataOf<typeof getPromotionStatistics> }),
 }
 
 export const services: Service[] = [

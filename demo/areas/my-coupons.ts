@@ -1,3 +1,5 @@
+import type { Coupon } from '../../src/common/api/coupons'
+import type { Plain } from '../../src/common/utils/code'
 import type { OwnedCoupon } from '../catalogue/coupons'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
@@ -22,7 +24,7 @@ function record(owned: OwnedCoupon) {
     startTime: owned.from || owned.usedAt,
     endTime: owned.until || owned.usedAt,
     useStatus: statusOf(owned),
-  }
+  } satisfies Plain<Coupon>
 }
 
 /** The coupons that the shopper holds, by issuer. */

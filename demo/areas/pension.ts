@@ -1,3 +1,4 @@
+import type { PensionAccessAccount, PensionPlace } from '../../src/common/api/pension'
 import type { Service } from '../decoration/services'
 import type { DemoRequest, Routes } from '../routes'
 import { toPage } from '../decoration/links'
@@ -5,15 +6,15 @@ import { picture } from '../pictures'
 import { Refusal } from '../routes'
 import { defineState } from '../world'
 
-const pensionOf = defineState(() => ({ place: null as Record<string, unknown> | null }))
+const pensionOf = defineState(() => ({ place: null as PensionPlace | null }))
 
 /** The record is replaced whole: what a request leaves out is gone. */
 function savePlace({ world, data }: DemoRequest) {
   if (!/^\d{17}[\dX]$/i.test(data.identityCard))
     throw new Refusal('身份证号不正确')
-  if (['userName', 'userSex', 'userPhone', 'proId', 'nameExt', 'address'].some(field => !data[field]))
+  if ((['userName', 'userSex', 'userPhone', 'proId', 'nameExt', 'address'] satisfies (keyof PensionPlace)[]).some(field => !data[field]))
     throw new Refusal('归属地信息不完整')
-  pensionOf(world).place = { ...data, id: 1, userSex: Number(data.userSex) }
+  pensionOf(world).place = { ...data as PensionPlace, id: 1, userSex: Number(data.userSex) }
   return {}
 }
 
@@ -40,7 +41,7 @@ export const routes: Routes = {
       { id: 1, name: '个人养老金账户', logo: picture('bank', 'sky', 120, 120) },
       { id: 2, name: '商业养老保险', logo: picture('umbrella', 'lilac', 120, 120) },
       { id: 3, name: '养老储蓄账户', logo: picture('money-bag', 'cream', 120, 120) },
-    ],
+    ] satisfies PensionAccessAccount[],
   }),
   'GET system/basics/pension/info': () => ({ data: [{ title: '养老金规则', content: rules }] }),
 }

@@ -1,4 +1,6 @@
+import type { PointsGivePeriod, PointsGiveSummary, PointsTransferLogEntry } from '../../src/common/api/points-gifts'
 import type { Service } from '../decoration/services'
+import type { Known } from '../records'
 import type { DemoRequest, Handler, Routes } from '../routes'
 import type { World } from '../world'
 import { recipientAsked } from '../account/members'
@@ -11,7 +13,7 @@ import { paged, Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { checkCode } from './auth'
 
-const fees = { convertFee: 5, turnFee: 2 }
+const fees = { convertFee: 5, turnFee: 2 } satisfies PointsGiveSummary
 const periodHours = 7 * 24
 
 /** The points of orders, the oldest first: each is paid back week by week. */
@@ -29,7 +31,7 @@ const giftsOf = defineState(world => (isNewcomer(world)
 }))
 
 type Gift = ReturnType<typeof giftsOf>[number]
-interface LogEntry { type: number, targetPhone?: string, convertStrategyName?: string, sendMoney: number, createTime: string }
+type LogEntry = Known<Omit<PointsTransferLogEntry, 'serialNo'>, { sendMoney: number, createTime: string }>
 
 const logOf = defineState((world): LogEntry[] => isNewcomer(world)
   ? []
@@ -40,7 +42,7 @@ const logOf = defineState((world): LogEntry[] => isNewcomer(world)
 
 const ofModel = (world: World, modelType = 1) => giftsOf(world).filter(gift => gift.modelType === Number(modelType))
 const restOf = (gift: Gift) => roundMoney(gift.allJifen - gift.hadSendDeduction - gift.turnMoney)
-const totals = (gifts: Gift[]) => ({ jifenAll: sumOf(gifts, gift => gift.allJifen), hadSendAll: sumOf(gifts, gift => gift.hadSendDeduction) })
+const totals = (gifts: Gift[]) => ({ jifenAll: sumOf(gifts, gift => gift.allJifen), hadSendAll: sumOf(gifts, gift => gift.hadSendDeduction) } satisfies PointsGiveSummary)
 
 function giftAsked(world: World, id: unknown) {
   const gift = giftsOf(world).find(gift => gift.id === Number(id))
@@ -86,13 +88,13 @@ export const routes: Routes = {
   },
   'GET customer/profit/config': ({ world, data }) => {
     const gifts = ofModel(world, data.modelType)
-    return { data: { ...totals(gifts), canUse: sumOf(gifts, restOf), ...fees } }
+    return { data: { ...totals(gifts), canUse: sumOf(gifts, restOf), ...fees } satisfies PointsGiveSummary }
   },
   'GET customer/profit/list': ({ world, data }) => asList(ofModel(world, data.modelType).reverse(), data),
   'GET customer/profit/periods': ({ world, data }) => {
     const { hadSendPeriod, perPeriod } = giftAsked(world, data.id)
     const periods = Array.from({ length: hadSendPeriod }, (_, index) =>
-      ({ period: index + 1, money: perPeriod, updateTime: `${hoursFromNow((index - hadSendPeriod) * periodHours).slice(0, 10)} 10:00:00` }))
+      ({ period: index + 1, money: perPeriod, updateTime: `${hoursFromNow((index - hadSendPeriod) * periodHours).slice(0, 10)} 10:00:00` } satisfies PointsGivePeriod))
     return asList(periods, data)
   },
   'GET customer/profit/log': ({ world, data }) => ({

@@ -1,3 +1,4 @@
+import type { IdCardOcr, LicenseOcr } from '../../src/common/api/recognition'
 import type { Routes } from '../routes'
 import { cardOnPhoto } from '../account/identity'
 import { fileOf } from '../files'
@@ -12,9 +13,9 @@ function fetchPhoto(link: unknown) {
 const idCard = {
   face: { ...cardOnPhoto, sex: '女', address: '湖南省长沙市岳麓区云麓路 18 号' },
   back: { start_date: '20160608', end_date: '20360608' },
-}
+} satisfies Record<string, IdCardOcr>
 
-const license = { name: '长沙小满食品有限公司', reg_num: '91430104MA4DEM0001', establish_date: '20180315', valid_period: '20480314' }
+const license = { name: '长沙小满食品有限公司', reg_num: '91430104MA4DEM0001', establish_date: '20180315', valid_period: '20480314' } satisfies LicenseOcr
 
 /** Reading documents. Whatever a photo shows, the demo sees its shopper's papers in it. */
 export const routes: Routes = {

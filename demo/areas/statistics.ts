@@ -1,5 +1,6 @@
-import type { OperationsReport, QueueStatistics } from '../../src/common/api/statistics'
+import type { getPayReportArea, getPayReportCount, getPayReportList, getPayReportProgress, OperationsReport, QueueStatistics } from '../../src/common/api/statistics'
 import type { Service } from '../decoration/services'
+import type { DataOf } from '../records'
 import type { Handler, Routes } from '../routes'
 import { toPage } from '../decoration/links'
 import { Refusal } from '../routes'
@@ -77,16 +78,20 @@ export const routes: Routes = {
   'GET order/pay/report/count': () => {
     const days = recentDays()
     const [all, today] = [totalsOf(days), totalsOf(days.slice(-1))]
-    return { data: { sevenDayCount: all.payments, toDayCount: today.payments, sevenDaySum: all.turnover, storeProfitSum: all.profit, toDaySum: today.turnover } }
+    return { data: { sevenDayCount: all.payments, toDayCount: today.payments, sevenDaySum: all.turnover, storeProfitSum: all.profit, toDaySum: today.turnover } satisfies DataOf<typeof getPayReportCount> }
   },
   'GET order/pay/report/list': () => {
     const days = recentDays().map(day => ({ dataTime: day.day, ...totalsOf([day]) }))
-    return { data: { countList: days.map(({ dataTime, payments }) => ({ dataTime, count: payments })), sumList: days.map(({ dataTime, turnover }) => ({ dataTime, sumMoney: turnover })) } }
+    const data: DataOf<typeof getPayReportList> = {
+      countList: days.map(({ dataTime, payments }) => ({ dataTime, count: payments })),
+      sumList: days.map(({ dataTime, turnover }) => ({ dataTime, sumMoney: turnover })),
+    }
+    return { data }
   },
-  'GET order/pay/report/progress': () => ({ data: { profitRatio: 72.46 } }),
+  'GET order/pay/report/progress': () => ({ data: { profitRatio: 72.46 } satisfies DataOf<typeof getPayReportProgress> }),
   'GET order/pay/report/area': () => {
     const { turnover } = totalsOf(recentDays())
-    return { data: Object.entries(cities).map(([name, part]) => ({ name, money: share(turnover, part) })) }
+    return { data: Object.entries(cities).map(([name, part]) => ({ name, money: share(turnover, part) } satisfies DataOf<typeof getPayReportArea>[number])) }
   },
   'GET customer/system/agent/profit/data/report/progress': ({ data }) => {
     if (data.agentId !== '1530')

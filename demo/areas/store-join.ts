@@ -1,3 +1,4 @@
+import type { JinqianbaBranchBank, MccEntry } from '../../src/common/api/store-join'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import { merchantAgreement } from '../account/agreements'
@@ -27,12 +28,12 @@ export const routes: Routes = {
   'GET merchant/store/jinqianba/bankRegions': ({ data }) => ({ data: bankRegions(data.pcode) }),
   'GET merchant/store/jinqianba/verifyMch': ({ data }) => ({ data: isNameFree(data.mchShortName) ? 'OK' : '商户简称已存在' }),
   'GET merchant/store/jinqianba/mcc': ({ data }) => ({
-    data: mccEntries.filter(({ attribute, pid }) => attribute === Number(data.attribute) && pid === Number(data.pid)).map(({ id, code, name }) => ({ id, code, name })),
+    data: mccEntries.filter(({ attribute, pid }) => attribute === Number(data.attribute) && pid === Number(data.pid)).map(({ id, code, name }) => ({ id, code, name } satisfies MccEntry)),
   }),
   'GET merchant/store/jinqianba/banks': ({ data: { bankName = '' } }) => ({ data: { records: banks.filter(({ name }) => name.includes(bankName)) } }),
   'GET merchant/store/jinqianba/branches': ({ data: { bankCode, cityCode, bankBranch = '' } }) => {
     const found = branches.filter(branch => (!bankCode || branch.bankCode === bankCode) && (!cityCode || branch.cityCode === cityCode) && branch.bankName.includes(bankBranch))
-    return { data: { records: found.slice(0, 50).map(({ id, bankNo, bankName }) => ({ id, bankNo, bankName })) } }
+    return { data: { records: found.slice(0, 50).map(({ id, bankNo, bankName }) => ({ id, bankNo, bankName } satisfies JinqianbaBranchBank)) } }
   },
   'POST merchant/customer/store/register/submitJinqianba': ({ world, data }) => apply(world, data, checkSplit),
 }

@@ -1,4 +1,7 @@
+import type { ChainContractInfo, FlameTask, getConvertTokenPrice, getConvertTrend, getTokenAccountInfo, getTokenIncrement, RightsRecord, TokenRecord } from '../../src/common/api/tokens'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
+import type { DataOf } from '../records'
 import type { Routes } from '../routes'
 import type { World } from '../world'
 import { createHash } from 'node:crypto'
@@ -39,7 +42,7 @@ function settlements(world: World) {
     commodityname: products[index].name,
     cost,
     createTime,
-  }))
+  } satisfies Plain<RightsRecord>))
 }
 
 const hex = (seed: string, length: number) => `0x${createHash('sha256').update(seed).digest('hex').slice(0, length)}`
@@ -55,7 +58,7 @@ const contract = {
   contractType: '积分合约',
   contractCode: '<p>contract LumoPoints {</p><p>&nbsp;&nbsp;mapping(address => uint) balances;</p><p>&nbsp;&nbsp;event Transfer(address from, address to, uint amount);</p><p>}</p>',
   nodeInformation: JSON.stringify({ data: { items: [1, 2].map(item => ({ values: { ChainNodes: [1, 2, 3].map(node => ({ ip: `192.0.2.${item}${node}` })) } })) } }),
-}
+} satisfies ChainContractInfo
 
 /** Each movement of ZEB is written to the chain, which takes half a minute. */
 function transactions(world: World) {
@@ -64,11 +67,11 @@ function transactions(world: World) {
     const isWritten = createTime < hoursFromNow(-30 / 3600)
     const [from, to] = isout ? [contractAddress, userAddress] : [userAddress, contractAddress]
     const receipt = { blockNumber: 8_204_000 + id * 1371, logs: [{ from: { value: from }, to: { value: to } }] }
-    return { id, hash: hex(`transaction${id}`, 64), createTime, status: isWritten ? 1 : 0, transNumber: Math.abs(cost), transactionJson: isWritten ? JSON.stringify(receipt) : '' }
+    return { id, hash: hex(`transaction${id}`, 64), createTime, status: isWritten ? 1 : 0, transNumber: Math.abs(cost), transactionJson: isWritten ? JSON.stringify(receipt) : '' } satisfies Plain<TokenRecord>
   })
 }
 
-function tasks(world: World) {
+function tasks(world: World): Plain<FlameTask>[] {
   const today = hoursFromNow(0).slice(0, 10)
   const task = { strategy: 'huomiao', status: 1 }
   return [
@@ -86,7 +89,7 @@ export const routes: Routes = {
   'GET customer/api/token/increment': ({ world }) => {
     const { money } = accountOf(world, 'quanyizhi')
     const day = hoursFromNow(-18).slice(0, 10)
-    return { data: money ? climb.slice(1).map((share, index) => ({ createTime: `${day} ${10 + index}:00:00`, moneyall: roundMoney(money * share) })) : [] }
+    return { data: money ? climb.slice(1).map((share, index) => ({ createTime: `${day} ${10 + index}:00:00`, moneyall: roundMoney(money * share) } satisfies DataOf<typeof getTokenIncrement>[number])) : [] }
   },
   'GET customer/api/token/rights/records': ({ world, data }) => ({ data: paged(settlements(world).filter(({ createTime }) => createTime.startsWith(data.time)), data) }),
   'POST customer/api/token/convert': ({ world, data }) => {
@@ -122,11 +125,11 @@ export const routes: Routes = {
 
   'GET customer/api/account/convert/token/info': ({ world }) => {
     const { money } = accountOf(world, 'tiquzhanghu')
-    return { data: { currentMoney: money, convertMoney: roundMoney(money * prices.extracted) } }
+    return { data: { currentMoney: money, convertMoney: roundMoney(money * prices.extracted) } satisfies DataOf<typeof getTokenAccountInfo> }
   },
-  'GET customer/api/account/convert/token/price': guest(() => ({ data: { price: prices.extracted } })),
+  'GET customer/api/account/convert/token/price': guest(() => ({ data: { price: prices.extracted } satisfies DataOf<typeof getConvertTokenPrice> })),
   'GET customer/api/account/convert/trend/data': guest(() => ({
-    data: climb.map((share, index) => ({ date: hoursFromNow((index + 1 - climb.length) * 24).slice(5, 10), value: roundMoney(prices.extracted * share) })),
+    data: climb.map((share, index) => ({ date: hoursFromNow((index + 1 - climb.length) * 24).slice(5, 10), value: roundMoney(prices.extracted * share) } satisfies DataOf<typeof getConvertTrend>[number])),
   })),
   'POST customer/api/account/convert/do/convert': ({ world, data }) => {
     checkPayPassword(world, data.payword)

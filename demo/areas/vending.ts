@@ -1,3 +1,4 @@
+import type { DeviceEarning, DeviceGoods, DeviceOrder, DeviceSettlement } from '../../src/common/api/machines'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import type { World } from '../world'
@@ -11,10 +12,10 @@ import { picture } from '../pictures'
 import { paged, Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 
-interface Paid { payTime?: string, payName?: string, payMoney?: number }
+type Paid = Pick<DeviceOrder, 'payTime' | 'payName' | 'payMoney'>
 
 function order(id: string, lines: [name: string, count: number, cents: number][], paid: Paid = {}) {
-  const goods = lines.map(([name, goodsNumber, cents], index) => ({ goodsId: index + 1, name, goodsNumber, amount: goodsNumber * cents }))
+  const goods = lines.map(([name, goodsNumber, cents], index) => ({ goodsId: index + 1, name, goodsNumber, amount: goodsNumber * cents } satisfies DeviceGoods))
   const orderTotalMoney = sumOf(goods, ({ amount }) => amount / 100)
   return { id, orderId: `VD2026${id}`, goods: JSON.stringify(goods), orderTotalMoney, orderCost: roundMoney(orderTotalMoney * 0.75), ...paid }
 }
@@ -47,7 +48,7 @@ function settlementsOf(world: World) {
     remark: `${deviceName} ${new Date(now.getFullYear(), now.getMonth() - back - 1).getMonth() + 1}月收益结算`,
     settleDate: dateTime(new Date(now.getFullYear(), now.getMonth() - back)),
     money: roundMoney(monthly * (1 - back * 7 % 10 / 40)),
-  }))).flat()
+  } satisfies DeviceSettlement & Pick<DeviceEarning, 'deviceName'>))).flat()
 }
 
 /** Vending machines: their customer, their owner, and what other devices earn. */

@@ -1,4 +1,6 @@
+import type { AccountConvertRule, AccountTransferRule } from '../../src/common/api/wallet'
 import type { Service } from '../decoration/services'
+import type { Known } from '../records'
 import type { Handler, Routes } from '../routes'
 import { recipientAsked } from '../account/members'
 import { recordsOf } from '../account/records'
@@ -9,8 +11,8 @@ import { hoursFromNow } from '../catalogue/time'
 import { toPage } from '../decoration/links'
 import { paged, Refusal } from '../routes'
 
-interface FeeRule { operationa: number, scale: number, scaleType: 1 | 2 }
-interface ConvertRule extends FeeRule { id: number, targetStrategy: string, deductOpen: 0 | 1, deductRatio?: number, deductStrategy?: string }
+type FeeRule = Record<keyof AccountTransferRule, number>
+type ConvertRule = FeeRule & Known<Pick<AccountConvertRule, 'id' | 'targetStrategy' | 'deductOpen' | 'deductStrategy' | 'deductRatio'>, { deductOpen: 0 | 1, deductRatio?: number }>
 
 const free: FeeRule = { operationa: 1, scale: 0, scaleType: 1 }
 
@@ -78,7 +80,7 @@ export const routes: Routes = {
     rule: convertRules[params.strategy]?.map(rule => ({
       ...rule,
       name: accountOf(world, rule.targetStrategy).name,
-      params: rule.deductOpen ? { deductMoney: accountOf(world, rule.deductStrategy).money } : {},
+      params: rule.deductOpen ? { deductMoney: accountOf(world, rule.deductStrategy).money } satisfies AccountConvertRule['params'] : {},
     })),
   }),
   'GET customer/api/account/do/convert': ({ world, data }) => {

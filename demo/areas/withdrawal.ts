@@ -1,3 +1,5 @@
+import type { BankCard, CashMode, CashRecord, WithdrawSettings } from '../../src/common/api/withdrawal'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { Dictionaries } from '../dictionaries'
 import type { DemoRequest, Routes } from '../routes'
@@ -16,7 +18,7 @@ import { checkCode } from './auth'
 const banks = ([['青禾银行', 'mint'], ['海川商业银行', 'sky'], ['丹桂农商银行', 'cream'], ['紫云银行', 'lilac']] as const)
   .map(([bankname, ground], index) => ({ id: index + 1, bankname, logo: picture('bank', ground, 120, 120) }))
 
-const cardsOf = defineState(world => isNewcomer(world) ? [] : [{ ...banks[0], id: 1, bankcode: '6222000000000001234' }])
+const cardsOf = defineState<BankCard[]>(world => isNewcomer(world) ? [] : [{ ...banks[0], id: 1, bankcode: '6222000000000001234' }])
 
 /** Signing requests at the provider. A confirmed one has a `linkId`. */
 const signingsOf = defineState(() => [] as { requestNo: string, authSn: string, bankcode: string, phone: string, linkId?: string }[])
@@ -39,12 +41,12 @@ function checkHolder(world: World, { realname, idcard, bankcode, phone }: DemoRe
     throw new Refusal('该银行卡已绑定')
 }
 
-const settings = { isopen: 0, scale: 0.006, scaleModel: 1, minval: 10, maxval: 5000 }
+const settings = { isopen: 0, scale: 0.006, scaleModel: 1, minval: 10, maxval: 5000 } satisfies Plain<WithdrawSettings>
 const modes = [
   { remark: 'bank', configKey: 'cash.mode.yhk', configName: '银行卡' },
   { remark: 'wechat', configKey: 'cash.mode.wx', configName: '微信' },
   { remark: 'alipay', configKey: 'cash.mode.zfb', configName: '支付宝' },
-]
+] satisfies CashMode[]
 
 /** The newest first. One without a `status` moves on by itself. */
 const withdrawalsOf = defineState((world): { remark: string, cashmoney: number, time: number, status?: number }[] => isNewcomer(world)
@@ -113,7 +115,7 @@ export const routes: Routes = {
     return {}
   },
   'GET customer/api/cash/records': ({ world, data }) => paged(withdrawalsOf(world).map(({ time, status, ...withdrawal }, index, { length }) =>
-    ({ ...withdrawal, id: length - index, createTime: dateTime(time), status: status ?? statusAfter(Date.now() - time) })), data),
+    ({ ...withdrawal, id: length - index, createTime: dateTime(time), status: status ?? statusAfter(Date.now() - time) } satisfies Plain<CashRecord>)), data),
 }
 
 export const dictionaries: Dictionaries = {

@@ -1,4 +1,6 @@
+import type { LiquorCard } from '../../src/common/api/beer'
 import type { Order } from '../orders/order'
+import type { Known } from '../records'
 import type { World } from '../world'
 import { moveMoney } from '../account/wallet'
 import { roundMoney } from '../catalogue/money'
@@ -10,14 +12,7 @@ import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { daysAgo } from './ground'
 
-interface Card {
-  id: number
-  orderId: string
-  commodityName: string
-  deputyMoneyPay: number
-  createTime: string
-  /** When it was deposited, and with that joined the queue. */
-  updateTime?: string
+type Card = Known<LiquorCard, { orderId: string, commodityName: string, deputyMoneyPay: number, createTime: string }> & {
   /** What the queue has given back so far, and when the last of it came. */
   freed: number
   freedTime?: string

@@ -1,3 +1,5 @@
+import type { BeerPayInfo, BeerPickupOrder } from '../../src/common/api/beer'
+import type { Known } from '../records'
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import { checkPayPassword } from '../account/shopper'
@@ -16,22 +18,7 @@ const states = { unpaid: 0, dispensing: 3, drawn: 4, expired: 5, toDraw: 6, canc
 /** The pay mode that stands for a pickup code. */
 const redeemPayId = '25'
 
-interface BeerOrder {
-  orderId: string
-  orderStatus: number
-  name: string
-  orderMoney: number
-  skuPic?: string
-  skuSpec?: number
-  payMoney?: number
-  discountMoney?: number
-  verifyCode?: string
-  createTime?: string
-  payTime?: string
-  useTime?: string
-  expiredTime?: string
-  payName?: string
-}
+type BeerOrder = Known<BeerPickupOrder, { orderStatus: number, orderMoney: number }> & { name: string }
 
 const mug = picture('beer-mug', 'cream', 240, 240)
 const mugs = picture('clinking-beer-mugs', 'sand', 240, 240)
@@ -85,7 +72,7 @@ export function priceDraw({ world, data }: Pick<DemoRequest, 'world' | 'data'>) 
   const { orderMoney, skuPic, skuSpec } = draw
   const discountMoney = deductionOf(world, draw, [undefined, 'jiujiao', 'jiuquan'][Number(data.type)])
   const discountStrategy = ['jiujiao', 'jiuquan'].find(strategy => accountOf(world, strategy).money > 0)
-  return { orderMoney, discountMoney, payMoney: roundMoney(orderMoney - discountMoney), skuPic, skuSpec, discountStrategy }
+  return { orderMoney, discountMoney, payMoney: roundMoney(orderMoney - discountMoney), skuPic, skuSpec, discountStrategy } satisfies BeerPayInfo
 }
 
 function markDrawn(order: BeerOrder, fields: Partial<BeerOrder>) {

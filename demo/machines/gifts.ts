@@ -1,3 +1,5 @@
+import type { BeerGift } from '../../src/common/api/beer'
+import type { Known } from '../records'
 import type { World } from '../world'
 import { typeIdOf } from '../account/kinds'
 import { movementsOf } from '../account/wallet'
@@ -7,7 +9,7 @@ import { daysAgo } from './ground'
 
 export const giftStates = { waiting: 0, claimed: 1, expired: 2 }
 
-interface Gift { id: number, paycode: string, status: number, cost: number, createTime: string, expiredTime?: string, claimUserName?: string, updateTime?: string, shareUrl?: string }
+type Gift = Known<BeerGift, { status: number, cost: number, createTime: string }> & { shareUrl?: string }
 
 const pastGiftsOf = defineState((world): Gift[] => isNewcomer(world)
   ? []

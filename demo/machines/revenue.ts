@@ -1,3 +1,5 @@
+import type { VendingDevice } from '../../src/common/api/machines'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import { roundMoney } from '../catalogue/money'
 import { hoursFromNow } from '../catalogue/time'
@@ -9,9 +11,9 @@ export function vendingMachinesOf(world: World) {
   return isNewcomer(world)
     ? []
     : [
-        { id: 1, deviceId: 'VM2301', dividendType: 1, params: { deviceName: '银杏里北门饮料机', regionName: '长沙市岳麓区稻香镇 银杏里北门' } },
-        { id: 2, deviceId: 'VM2302', dividendType: 2, params: { deviceName: '书香雅苑零食柜', regionName: '长沙市岳麓区稻香镇 书香雅苑 3 栋大堂' } },
-      ]
+      { id: 1, deviceId: 'VM2301', dividendType: 1, params: { deviceName: '银杏里北门饮料机', regionName: '长沙市岳麓区稻香镇 银杏里北门' } },
+      { id: 2, deviceId: 'VM2302', dividendType: 2, params: { deviceName: '书香雅苑零食柜', regionName: '长沙市岳麓区稻香镇 书香雅苑 3 栋大堂' } },
+    ] satisfies Plain<VendingDevice>[]
 }
 
 export function vendingMachineAsked(world: World, deviceId: unknown) {

@@ -1,16 +1,18 @@
+import type { Cinema as ApiCinema, getMovieCityByLocation, MovieCity } from '../../src/common/api/movies'
 import type { Point } from '../maps/ground'
+import type { DataOf } from '../records'
 import { pinyinInitial } from '../../src/common/utils/map/pinyin'
 import { cities, nearestCity } from '../maps/cities'
 import { distance, toSpot } from '../maps/ground'
 import { Refusal } from '../routes'
 
-const asMovieCity = ({ id, fullname }: typeof cities[number]) => ({ cityId: id, cityName: fullname.replace(/市$/, ''), cityPinyin: pinyinInitial(fullname).toLowerCase() })
+const asMovieCity = ({ id, fullname }: typeof cities[number]) => ({ cityId: id, cityName: fullname.replace(/市$/, ''), cityPinyin: pinyinInitial(fullname).toLowerCase() } satisfies MovieCity)
 
 export function citiesAround(point: Point) {
   const option = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
     .map(name => ({ name, child: cities.filter(({ fullname }) => pinyinInitial(fullname) === name).map(asMovieCity) }))
     .filter(({ child }) => child.length)
-  return { current: asMovieCity(nearestCity(point)), option }
+  return { current: asMovieCity(nearestCity(point)), option } satisfies DataOf<typeof getMovieCityByLocation>
 }
 
 const chains = ['星河国际影城', '橙光影院', '白鹭影城', '拾光电影院']
@@ -37,7 +39,7 @@ export function cinemasIn(cityId: unknown) {
       regionName,
       price: 29.9 + number % 4 * 3,
       point: { lat: city.location.lat - 0.14 + number * 0.007, lng: city.location.lng - 0.03 + c * 0.012 },
-    }
+    } satisfies ApiCinema & { regionName: string, point: Point }
   }))
 }
 

@@ -1,3 +1,4 @@
+import type { Film as ApiFilm, CinemaFilm } from '../../src/common/api/movies'
 import { icons } from '@iconify-json/fluent-emoji-flat'
 import { hoursFromNow } from '../catalogue/time'
 import { publishFile } from '../files'
@@ -30,7 +31,7 @@ function film(id: number, name: string, emoji: string, filmTypes = '剧情') {
     cast: [2, 5, 7].map(step => person(id + step)).join(' '),
     duration: 96 + id * 13 % 45,
     planType: id % 3 === 0 ? '3D' : '2D',
-  }
+  } satisfies ApiFilm & Pick<CinemaFilm, 'filmTypes' | 'duration' | 'planType'>
 }
 
 export type Film = ReturnType<typeof film>

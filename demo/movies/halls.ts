@@ -1,3 +1,4 @@
+import type { CinemaSeat } from '../../src/common/api/movies'
 /** A row of signs for each row of seats: o a seat, <> a couple seat, x not for sale, ] a sold right half, a blank where there is none. */
 export interface Hall { name: string, surcharge: number, plan: string[] }
 
@@ -32,6 +33,6 @@ export function seatsOf(showId: string, { plan }: Hall, price: number, bought: S
       status: sign === 'x' ? 'E' : isSold ? 'LK' : 'N',
       lovestatus,
       price,
-    }]
+    } satisfies CinemaSeat]
   }))
 }

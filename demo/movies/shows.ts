@@ -1,3 +1,4 @@
+import type { CinemaFilm, FilmShow } from '../../src/common/api/movies'
 import type { Cinema } from './cinemas'
 import type { Film } from './films'
 import type { Hall } from './halls'
@@ -40,7 +41,7 @@ function showsOn(date: string, cinema: Cinema, film: Film) {
       hallName: slot.hall.name,
       fastPrice,
       price: roundMoney(fastPrice + 6),
-    }
+    } satisfies FilmShow
     return start > Date.now() ? [{ show, slot, date, cinema, film }] : []
   })
 }
@@ -54,7 +55,7 @@ export function programmeOf(cinema: Cinema) {
   return hotFilms.map((film) => {
     const { id, pic, name, duration, planType, filmTypes } = film
     const date = daysOf(cinema, film).map(shows => ({ date: shows[0].date, film: shows.map(({ show }) => show) }))
-    return { id, pic, filmName: name, duration, planType, filmTypes, date }
+    return { id, pic, filmName: name, duration, planType, filmTypes, date } satisfies CinemaFilm
   })
 }
 

@@ -1,3 +1,4 @@
+import type { FilmPreviewOrder } from '../../src/common/api/movies'
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import { parseJson } from '../../src/common/utils/json'
@@ -48,7 +49,7 @@ export function previewOf(world: World, { showId, buySeats }: DemoRequest['data'
     fastPriceTotal: roundMoney(show.fastPrice * ids.length),
     maxSpeedPriceTotal: roundMoney(maxSpeedPrice * ids.length),
     content: notice,
-  }
+  } satisfies FilmPreviewOrder
 }
 
 export function buyTickets(request: DemoRequest) {

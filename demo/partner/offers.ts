@@ -1,7 +1,8 @@
+import type { BrandProduct } from '../../src/common/api/partner-brands'
 import { picture } from '../pictures'
 
 function product(productName: string, skuDist: string, convertUnitMoney: number, emoji: string) {
-  return { productName, skuDist, convertUnitMoney, quantity: 1, productImage: picture(emoji, 'cream', 200, 200) }
+  return { productName, skuDist, convertUnitMoney, quantity: 1, productImage: picture(emoji, 'cream', 200, 200) } satisfies BrandProduct
 }
 
 export interface Offer {

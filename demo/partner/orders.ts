@@ -1,3 +1,5 @@
+import type { BrandOrder } from '../../src/common/api/partner-brands'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import type { Offer, OfferId } from './offers'
 import { shopperOf } from '../account/shopper'
@@ -54,10 +56,10 @@ export function statusOf({ placedAt, paidAt }: PartnerOrder) {
 
 export function amountsOf({ products, userCharge = 0 }: Offer) {
   const convertUnitMoney = roundMoney(products.reduce((sum, product) => sum + product.convertUnitMoney, 0))
-  return { convertUnitMoney, userCharge, orderMoneyPay: roundMoney(convertUnitMoney + userCharge) }
+  return { convertUnitMoney, userCharge, orderMoneyPay: roundMoney(convertUnitMoney + userCharge) } satisfies Partial<BrandOrder>
 }
 
-export function orderInfoOf(world: World, order: PartnerOrder) {
+export function orderInfoOf(world: World, order: PartnerOrder): Plain<BrandOrder> {
   const { orderNo, offer, placedAt, paidAt } = order
   const codesOf = (line: number) => paidAt && { takeCode: `A${orderNo.slice(-2)}${line}`, qrdata: `${orderNo}-${line}` }
   return {

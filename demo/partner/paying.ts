@@ -1,3 +1,5 @@
+import type { BrandDeduction, BrandPayModeList } from '../../src/common/api/partner-brands'
+import type { Plain } from '../../src/common/utils/code'
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import type { PartnerOrder } from './orders'
@@ -16,7 +18,7 @@ const [combinedProvider] = ofTypes('ZFB')
 /** A real shop has one setting, and the request names no order. So that both can be tried, the demo follows the latest order. */
 const paysCombined = (world: World) => !!partnerOrdersOf(world).at(-1)?.offer.isCombined
 
-export function brandPayModes(world: World) {
+export function brandPayModes(world: World): Plain<BrandPayModeList> {
   return paysCombined(world)
     ? { payType: 2, sysPayList: ofTypes('SYS'), thirdPayList: [combinedProvider] }
     : { payType: 1, sysPayList: ofTypes('SYS'), thirdPayList: ofTypes('WX', 'ZFB', 'JINQIANBA') }
@@ -24,7 +26,7 @@ export function brandPayModes(world: World) {
 
 const deductions = [{ strategy: 'meal', from: 20, deductMoney: 5 }, { strategy: 'travel', from: 200, deductMoney: 18.8 }]
 
-export const deductionsFor = (money: number) => deductions.filter(({ from }) => money >= from).map(({ strategy, deductMoney }) => ({ strategy, deductMoney }))
+export const deductionsFor = (money: number) => deductions.filter(({ from }) => money >= from).map(({ strategy, deductMoney }) => ({ strategy, deductMoney } satisfies BrandDeduction))
 
 export function payPartnerOrder(request: DemoRequest, order: PartnerOrder) {
   const { world, data } = request

@@ -1,3 +1,5 @@
+import type { StoreJoinState } from '../../src/common/api/store-join'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import { firstLevel } from '../catalogue/categories'
 import { stores } from '../catalogue/stores'
@@ -12,7 +14,7 @@ const reviewTimeMs = 30_000
 const applicationsOf = defineState(() => [] as { reviewedAt: number }[])
 
 /** The reviewer finds fault with a visitor's first application, and approves the next. */
-export function joinStateOf(world: World) {
+export function joinStateOf(world: World): Plain<StoreJoinState> | null {
   const applications = applicationsOf(world)
   const latest = applications.at(-1)
   if (!latest)

@@ -1,3 +1,4 @@
+import type { JinqianbaBank } from '../../src/common/api/store-join'
 // The lists of the settlement provider. Its codes are its own: none of them is an id of the shop's regions.
 import { provincesOf, regionsIn } from '../addresses/regions'
 
@@ -26,7 +27,7 @@ const bankTree = places(provincesOf(), 'B', 2)
 export const bankRegions = listing(bankTree)
 
 export const banks = ['华安银行', '通宝银行', '汇川银行', '锦程银行', '同舟银行', '丰禾农村商业银行', '远洋发展银行', '星河商业银行', '青禾村镇银行', '万里邮政储蓄银行']
-  .map((name, index) => ({ id: index + 1, code: String(901 + index), name }))
+  .map((name, index) => ({ id: index + 1, code: String(901 + index), name } satisfies JinqianbaBank))
 
 export const branches = bankTree.flatMap(province => province.inside).flatMap(city => banks.flatMap(bank =>
   ['分行营业部', '人民路支行', '高新区支行', '滨江支行'].map((branch, index) => {

@@ -29,7 +29,7 @@ export function applyWithdraw(data: { payword: string, cashmoney: string, payTyp
   return apiClient.post('customer/api/cash', { data, custom: { isLoading: true } })
 }
 
-interface CashRecord {
+export interface CashRecord {
   id: number | string
   remark?: string
   createTime?: string
