@@ -120,7 +120,7 @@ export interface FreeOrderQueueEntry {
   updateTime?: string | null
 }
 
-export interface FreeOrderLogEntry { id: number, userName?: string | null, updateTime?: string | null, lineupOutMoney?: Amount }
+interface FreeOrderLogEntry { id: number, userName?: string | null, updateTime?: string | null, lineupOutMoney?: Amount }
 
 export const getBeerQueueLog = () => apiClient.get<FreeOrderLogEntry[] | null>('drink/api/line/up/log')
 

@@ -15,7 +15,7 @@ export interface MovieCity {
   latitude?: number
 }
 
-export interface MovieCityGroup { name: string, child?: MovieCity[] }
+interface MovieCityGroup { name: string, child?: MovieCity[] }
 export interface MovieRegion { regionName: string, num: number }
 
 export interface Film {
@@ -57,7 +57,7 @@ export interface FilmShow {
   fastPrice?: number | string
 }
 
-export interface FilmShowDay { date: string, film?: FilmShow[] }
+interface FilmShowDay { date: string, film?: FilmShow[] }
 
 /** A film in a cinema's programme. */
 export interface CinemaFilm {

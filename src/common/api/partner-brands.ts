@@ -46,7 +46,7 @@ export interface BrandPayModeList {
 
 export interface BrandDeduction { strategy: string, deductMoney: number | string }
 
-export interface BrandPayRequest {
+interface BrandPayRequest {
   payId: number | string
   payPassword?: string
   fromType: string

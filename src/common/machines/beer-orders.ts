@@ -1,5 +1,6 @@
 import type { BeerPickupOrder } from '@/common/api/beer'
 import type { Amount } from '@/common/utils/money'
+import { codeOf } from '@/common/utils/code'
 import { figure } from '@/common/utils/figures'
 import { decimal, isAmount } from '@/common/utils/money'
 
@@ -16,7 +17,7 @@ export const pickupStates = { drawn: 4, toDraw: 6, cancelled: 7 }
 
 const stateTexts: Record<number, string | undefined> = { 3: '已完成', 4: '已完成', 6: '待取酒', 7: '已取消' }
 
-export const pickupStateText = ({ orderStatus }: BeerPickupOrder) => stateTexts[Number(orderStatus)] ?? '已过期'
+export const pickupStateText = ({ orderStatus }: BeerPickupOrder) => stateTexts[codeOf(orderStatus)] ?? '已过期'
 
 export function beerText({ skuSpec, orderMoney }: Pick<BeerPickupOrder, 'skuSpec' | 'orderMoney'>) {
   return `提酒${skuSpec ? `${skuSpec}ml` : `${figure(orderMoney)}元`}`

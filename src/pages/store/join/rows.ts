@@ -46,7 +46,8 @@ export const asked = (...rows: (Row | false)[]) => rows.filter(row => row !== fa
 export const fieldOf = (label: string, within = '') => `${within} [data-row="${$t(label)}"]`
 
 export function checksOf(rows: Row[], within?: string) {
-  return rows.flatMap(({ checks = [], label, hidden }) => checks.map(([holds, problem]): Check => [holds, problem, hidden ? undefined : fieldOf(label, within)]))
+  return rows.flatMap(({ checks = [], label, hidden }) =>
+    checks.map(([holds, problem]): Check => [holds, problem, hidden ? undefined : fieldOf(label, within)]))
 }
 
 type Extra<Kind> = Partial<Extract<Row, { kind: Kind }>>
@@ -60,8 +61,10 @@ export function rowsFor<Form extends object>(form: Form) {
   return {
     field,
     required,
-    input: (name: Name, label: string, tip: string, extra?: Extra<'input'>): Row => ({ kind: 'input', model: field(name), ...required(name, label, tip), ...extra }),
-    photo: (name: Name, label: string, tip: string, extra?: Extra<'photos'>): Row => ({ kind: 'photos', model: field(name), max: 1, ...required(name, label, tip), ...extra }),
+    input: (name: Name, label: string, tip: string, extra?: Extra<'input'>): Row =>
+      ({ kind: 'input', model: field(name), ...required(name, label, tip), ...extra }),
+    photo: (name: Name, label: string, tip: string, extra?: Extra<'photos'>): Row =>
+      ({ kind: 'photos', model: field(name), max: 1, ...required(name, label, tip), ...extra }),
   }
 }
 

@@ -11,6 +11,7 @@ import { $goRedirectTo } from '@/common/navigation'
 import { isLost } from '@/common/request'
 import { useUserStore } from '@/common/stores'
 import { passes } from '@/common/utils/checks'
+import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 import { recordsOf } from '@/common/utils/records'
 import { readDraft, removeDrafts } from './drafts'
@@ -24,7 +25,7 @@ async function arrives(submission: Promise<unknown>) {
     await submission
   }
   catch (reason) {
-    if (!isLost(reason) || Number((await getStoreJoinState()).data?.state) !== joinStates.inReview)
+    if (!isLost(reason) || !isCode((await getStoreJoinState()).data?.state, joinStates.inReview))
       throw reason
   }
 }
@@ -45,13 +46,35 @@ export function useApplication(type: string, isSplit: boolean) {
   const hasGetlocal = ref(false)
 
   const formTwo = (): Row[] => [
-    { kind: 'select', label: 'store.newJoinTxt1', placeholder: 'store.qxzlm', model: category, options: recordsOf(categories.record.value), problem: loadProblem(categories), checks: [[category.value !== '', 'store.qxzlm']] },
+    {
+      kind: 'select',
+      label: 'store.newJoinTxt1',
+      placeholder: 'store.qxzlm',
+      model: category,
+      options: recordsOf(categories.record.value),
+      problem: loadProblem(categories),
+      checks: [[category.value !== '', 'store.qxzlm']],
+    },
   ]
   const newFormTwo = (): Row[] => [
     ...formTwo(),
-    { kind: 'select', label: 'store.newJoinTxt2', placeholder: 'store.newJoinTips1', model: merchantType, options: merchantTypes, checks: [[merchantType.value, 'store.newJoinTips1']] },
-    // The picker ends at a city only when that has no districts
-    { kind: 'region', type: 1, label: 'order.商家地址', placeholder: 'store.newJoinTips2', ...address.value, choose: region => address.value = region, checks: [[address.value.ids.length >= 2, 'store.newJoinTips2']] },
+    {
+      kind: 'select',
+      label: 'store.newJoinTxt2',
+      placeholder: 'store.newJoinTips1',
+      model: merchantType,
+      options: merchantTypes,
+      checks: [[merchantType.value, 'store.newJoinTips1']],
+    },
+    {
+      kind: 'region',
+      type: 1,
+      label: 'order.商家地址',
+      placeholder: 'store.newJoinTips2',
+      ...address.value,
+      choose: region => address.value = region,
+      checks: [[address.value.ids.length >= 2, 'store.newJoinTips2']], // the picker ends at a city only when that has no districts
+    },
   ]
   /** What is asked before the form. */
   const rows = computed(isSplit ? newFormTwo : formTwo)
@@ -76,7 +99,8 @@ export function useApplication(type: string, isSplit: boolean) {
     $goRedirectTo('/pages/store/join/success', { type: 'success' })
   })
 
-  const submitClassic = (form: StoreJoinForm) => send(basics => arrives(submitStoreJoin({ ...form, ...basics, letRatio: (Number(form.letRatio) / 100).toFixed(4) })))
+  const submitClassic = (form: StoreJoinForm) =>
+    send(basics => arrives(submitStoreJoin({ ...form, ...basics, letRatio: (Number(form.letRatio) / 100).toFixed(4) })))
 
   const submitSplit = (form: JinqianbaJoinForm) => send(async (basics) => {
     const { ids: [provinceCode, cityCode, areaCode], names: [province, city, area] } = address.value

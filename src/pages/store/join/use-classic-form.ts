@@ -20,7 +20,8 @@ const addressLabels = (isPhysical: boolean) => isPhysical
   : { region: 'store.yyzzdz', street: 'store.yyzzxxdz' }
 
 /** In the order in which they are told, which is not that of the screen. */
-export function classicChecks(form: StoreJoinForm, { isPhysical, consent, phoneVerified }: Record<'isPhysical' | 'consent' | 'phoneVerified', boolean>): Check[] {
+export function classicChecks(form: StoreJoinForm, state: Record<'isPhysical' | 'consent' | 'phoneVerified', boolean>): Check[] {
+  const { isPhysical, consent, phoneVerified } = state
   const { region, street } = addressLabels(isPhysical)
   return [
     [form.name, 'store.qsrdpmc', fieldOf('store.dpmc')],
@@ -102,7 +103,11 @@ export function useClassicForm(type: string) {
     ],
     店主信息: [
       input('shopkeeperName', 'store.fzrxm', 'store.qsrdzxm'),
-      input('shopkeeperTelephone', 'store.fzrdh', 'store.qsrdzdh', { keyboard: 'tel', onBlur: checkPhone, problem: { text: phoneError.value, action: '重新检查', retry: checkPhone } }),
+      input('shopkeeperTelephone', 'store.fzrdh', 'store.qsrdzdh', {
+        keyboard: 'tel',
+        onBlur: checkPhone,
+        problem: { text: phoneError.value, action: '重新检查', retry: checkPhone },
+      }),
     ],
     拓展员信息: [
       { kind: 'select', label: '推广折扣', model: toRef(form, 'orderServiceFeePercent'), options: promotionDiscounts },

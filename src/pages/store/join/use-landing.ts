@@ -3,6 +3,7 @@ import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $back, $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
+import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 
 /** Leads an applicant to where the application stands. `joinType` is handed on, for a link to the settlement provider's kind. */
@@ -25,12 +26,12 @@ export function useLanding(joinType?: string) {
   const [apply, applying] = useSubmit(async () => {
     if (!await hasPhone())
       return
-    const state = Number((await getStoreJoinState()).data?.state)
-    if (state === joinStates.inReview)
+    const state = (await getStoreJoinState()).data?.state
+    if (isCode(state, joinStates.inReview))
       $goTo('/pages/store/join/success', { type: 'success' })
-    else if (state === joinStates.approved)
+    else if (isCode(state, joinStates.approved))
       $showModal({ content: $t('store.joinSuccess'), confirmText: $t('classify.我知道了') })
-    else if (state === joinStates.rejected)
+    else if (isCode(state, joinStates.rejected))
       $goTo('/pages/store/join/success', { type: 'error', joinType })
     else
       $goTo('/pages/store/join/type', { joinType })

@@ -28,7 +28,13 @@ export function useStepper(context: StepContext, submit: (record: JinqianbaJoinF
   /** Holds only what has passed its step's checks. */
   const record = reactive(newJinqianbaJoinForm())
   const consent = ref(false)
-  const all = [newFormThreeChildOne(context), newFormThreeChildTwo(context), newFormThreeChildThree(), newFormThreeChildFour(context), newFormThreeChildFive(record, consent)]
+  const all = [
+    newFormThreeChildOne(context),
+    newFormThreeChildTwo(context),
+    newFormThreeChildThree(),
+    newFormThreeChildFour(context),
+    newFormThreeChildFive(record, consent),
+  ]
 
   /** A person has no business licence. */
   const steps = computed(() => all.filter(({ number }) => number !== 3 || context.merchantType !== '1'))

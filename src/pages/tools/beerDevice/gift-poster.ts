@@ -33,7 +33,8 @@ function fade(context: Context, [top, bottom]: number[], from: string, to: strin
 function drawCard(context: Context, { gift, nickname, primary }: GiftPoster) {
   const cost = asSent(gift.cost)
   const box = { x: 30, lineWidth: 0, strokeStyle: clear }
-  drawRoundRect(context, { ...box, y: 26, width: 630, height: 360, radius: 20, fillStyle: fade(context, [26, 360], 'rgba(251, 155, 0, 1)', 'rgba(245, 98, 0, 0.7)') })
+  const fillStyle = fade(context, [26, 360], 'rgba(251, 155, 0, 1)', 'rgba(245, 98, 0, 0.7)')
+  drawRoundRect(context, { ...box, y: 26, width: 630, height: 360, radius: 20, fillStyle })
   drawRoundRect(context, { ...box, y: 26, width: 124, height: 60, radius: [20, 0, 20, 0], fillStyle: 'rgba(255, 255, 255, 0.6)' })
   write(context, '待领取', [48, 68], 28, primary)
   write(context, `${cost}元啤酒`, [50, 160], 36, '#fff', 'bold')

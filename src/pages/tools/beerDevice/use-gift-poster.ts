@@ -30,7 +30,14 @@ export function useGiftPoster(paycode = '') {
     if (!gift || !global || !shareUrl)
       return
     const { nickname, photo } = user.userInfo
-    const design = { gift, link: `${shareUrl}&pc=${paycode}`, nickname: nickname ?? '', primary: init.AppSkin.primary, photo, logo: $fullLink(stored.logo.get()) || $staticPath('logo.png') }
+    const design = {
+      gift,
+      link: `${shareUrl}&pc=${paycode}`,
+      nickname: nickname ?? '',
+      primary: init.AppSkin.primary,
+      photo,
+      logo: $fullLink(stored.logo.get()) || $staticPath('logo.png'),
+    }
     await canvasdraw({ canvasId, that, ...posterSize, drawIng: context => drawGiftPoster(context, design) }).catch((reason) => {
       console.error(reason)
       return Promise.reject({ msg: $t('app.posterFailed') }) // eslint-disable-line prefer-promise-reject-errors

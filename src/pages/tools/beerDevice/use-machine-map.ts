@@ -12,7 +12,9 @@ import { $fullLink, $staticPath } from '@/common/utils/tools'
 
 /** A marker's id is its machine's place in the list. One without coordinates has none. */
 export function markersOf(machines: BeerDevice[], iconPath: string): MapMarker[] {
-  return machines.flatMap((machine, id) => hasPlace(machine) ? { id, latitude: Number(machine.btsLat), longitude: Number(machine.btsLgt), iconPath, width: 26, height: 36 } : [])
+  return machines.flatMap((machine, id) => hasPlace(machine)
+    ? { id, latitude: Number(machine.btsLat), longitude: Number(machine.btsLgt), iconPath, width: 26, height: 36 }
+    : [])
 }
 
 /** About ten metres: a map that was centred on a point reports it back with rounding errors. */
@@ -54,7 +56,8 @@ export function useMachineMap() {
 
   /** The map asks for its markers once, and takes new ones by the same way. */
   const drawMarkers = shallowRef<(markers: MapMarker[], useStyle: boolean) => void>()
-  watch([machines, drawMarkers], () => drawMarkers.value?.(markersOf(machines.value, $fullLink(settings.beerMarkerPicture) || $staticPath('beer/marker.png')), false))
+  const picture = () => $fullLink(settings.beerMarkerPicture) || $staticPath('beer/marker.png')
+  watch([machines, drawMarkers], () => drawMarkers.value?.(markersOf(machines.value, picture()), false))
 
   return { here, city, keyword, machines, page, search: load, lookAt, drawMarkers, isAroundUser: computed(() => isSameSpot(centre.value, here.value)) }
 }

@@ -26,9 +26,15 @@ export function useConversion(strategy: string) {
   const conversion = useMoneyForm({
     list: recordsPage(strategy),
     checks: () => [[rule.value, 'user.请选择到账账户'], [readAmount(money.value), 'user.请输入转换额度']],
-    fields: () => ({ strategy, money: readAmount(money.value)!, target: rule.value!.targetStrategy, deduct: canDeduct.value && useDeduct.value ? 1 as const : 0 as const }),
+    fields: () => ({
+      strategy,
+      money: readAmount(money.value)!,
+      target: rule.value!.targetStrategy,
+      deduct: canDeduct.value && useDeduct.value ? 1 as const : 0 as const,
+    }),
     request: (fields, payword) => convertAccount({ ...fields, payword }),
-    onDone: ({ arrivalStrategy, arrivalMoney, arrivalTime }) => $goRedirectTo(resultPage, { type: 1, account: arrivalStrategy, money: arrivalMoney, time: arrivalTime }),
+    onDone: ({ arrivalStrategy, arrivalMoney, arrivalTime }) =>
+      $goRedirectTo(resultPage, { type: 1, account: arrivalStrategy, money: arrivalMoney, time: arrivalTime }),
     onRefused: msg => $goTo(resultPage, { type: 3, msg }),
   })
 

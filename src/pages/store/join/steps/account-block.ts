@@ -1,5 +1,5 @@
 import type { RegionChoice, Row } from '../rows'
-import type { JinqianbaBank, JinqianbaBranchBank } from '@/common/api/store-join'
+import type { BranchQuery, JinqianbaBank, JinqianbaBranchBank } from '@/common/api/store-join'
 import type { AccountField, AccountPrefix } from '@/common/api/store-join-forms'
 import { $goTo } from '@/common/navigation'
 import { asked, rowsFor } from '../rows'
@@ -30,7 +30,11 @@ const accountTexts: Record<AccountPrefix, AccountTexts> = {
 }
 
 /** The rows of one bank account, whose fields all begin with `prefix`. */
-export function accountBlock(form: Record<`${AccountPrefix}${AccountField}`, string>, prefix: AccountPrefix, { phone, hasCard }: { phone?: Row, hasCard: boolean }) {
+export function accountBlock(
+  form: Record<`${AccountPrefix}${AccountField}`, string>,
+  prefix: AccountPrefix,
+  { phone, hasCard }: { phone?: Row, hasCard: boolean },
+) {
   const { input, photo, required } = rowsFor(form)
   const texts = accountTexts[prefix]
   const name = (field: AccountField) => `${prefix}${field}` as const
@@ -56,9 +60,12 @@ export function accountBlock(form: Record<`${AccountPrefix}${AccountField}`, str
     SelectJinqianbaBnk: (bank: JinqianbaBank) => move({ BankCode: bank.code, BankName: bank.name }),
   })
 
-  const chooseBranch = () => $goTo('/pages/store/join/selectJinqianbaBranchBank', { bankCode: get('BankCode'), cityName: get('CityName'), cityCode: get('CityCode') }, {
-    selectJinqianbaBranchBank: (branch: JinqianbaBranchBank) => set({ BankBranchCode: branch.bankNo, BankBranchName: branch.bankName }),
-  })
+  function chooseBranch() {
+    const query: BranchQuery = { bankCode: get('BankCode'), cityName: get('CityName'), cityCode: get('CityCode') }
+    $goTo('/pages/store/join/selectJinqianbaBranchBank', { ...query }, {
+      selectJinqianbaBranchBank: (branch: JinqianbaBranchBank) => set({ BankBranchCode: branch.bankNo, BankBranchName: branch.bankName }),
+    })
+  }
 
   const ids = [get('ProvinceCode'), get('CityCode')].filter(Boolean)
   return asked(

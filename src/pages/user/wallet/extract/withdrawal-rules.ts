@@ -1,6 +1,7 @@
 import type { BankCard, CashMode, WithdrawSettings } from '@/common/api/withdrawal'
 import type { Check } from '@/common/utils/checks'
 import { $t } from '@/common/messages'
+import { isCode } from '@/common/utils/code'
 import { decimal, readAmount } from '@/common/utils/money'
 
 export interface Withdrawal {
@@ -32,5 +33,5 @@ export function withdrawalFields({ amount, mode, account, card }: Withdrawal) {
 }
 
 export function withdrawalFeeText({ scale, scaleModel }: WithdrawSettings, currencySign: string) {
-  return Number(scaleModel ?? 1) === 1 ? `${decimal(scale).times(100).toFixed()}%` : `${currencySign}${scale ?? 0}`
+  return isCode(scaleModel ?? 1, 1) ? `${decimal(scale).times(100).toFixed()}%` : `${currencySign}${scale ?? 0}`
 }
