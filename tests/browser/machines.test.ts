@@ -52,7 +52,7 @@ describe('a customer', () => {
     await openApp(page, `${beer}/order?type=2`)
     await part(page, 'entry').filter({ hasText: '6108' }).click()
     await shows(page, 'state', '已完成')
-    await shows(page, 'nearest', '小满便利店')
+    await shows(page, 'nearest', '梧桐里精酿小馆')
   })
 
   test('is led to their orders when nobody knows whether the draw was paid', async ({ page }) => {

@@ -1,4 +1,4 @@
-import type { Step, StepContext } from './steps/step'
+import type { DraftExtras, Step, StepContext } from './steps/step'
 import type { JinqianbaJoinForm } from '@/common/api/store-join-forms'
 import { computed, reactive, ref } from 'vue'
 import { imageFields, newJinqianbaJoinForm } from '@/common/api/store-join-forms'
@@ -20,7 +20,7 @@ function refillStep({ number, form, onRefill }: Step) {
   if (!draft)
     return
   Object.assign(form, Object.fromEntries(Object.entries(form).map(([name, value]) => [name, draft[name] ?? value])))
-  onRefill?.(draft)
+  onRefill?.(draft as DraftExtras)
 }
 
 /** Leads through the steps of the settlement provider's application, and hands the whole of it to `submit`. */

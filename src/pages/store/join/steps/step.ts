@@ -10,6 +10,9 @@ export interface StepContext {
   merchantType: string
 }
 
+/** What a draft keeps of a step beside its slice of the application: the words of what was chosen. */
+export interface DraftExtras { addressText?: string, mccPid?: number, mccName?: string }
+
 /** One of the five steps of the settlement provider's application. */
 export interface Step {
   number: StepNumber
@@ -19,8 +22,7 @@ export interface Step {
   cards: () => Row[][]
   /** What is checked after the rows. It tells the user itself. */
   validate?: () => boolean | Promise<boolean>
-  /** What its draft keeps beside the slice. */
-  extras?: () => Record<string, unknown>
+  extras?: () => DraftExtras
   /** The slice has been refilled from this draft. */
-  onRefill?: (draft: Record<string, any>) => void
+  onRefill?: (draft: DraftExtras) => void
 }
