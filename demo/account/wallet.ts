@@ -22,7 +22,8 @@ export interface Movement {
 }
 
 /** One line of the ledger. `last` is what that part of the account held afterwards. */
-export function toRecord({ strategy, amount, type, remark, frozen = false, paycode = '' }: Movement, { id, time, last }: { id: number, time: number, last: number }) {
+export function toRecord(movement: Movement, { id, time, last }: { id: number, time: number, last: number }) {
+  const { strategy, amount, type, remark, frozen = false, paycode = '' } = movement
   return {
     id,
     strategy,

@@ -37,7 +37,14 @@ function pathTo(id: number, regions: Region[] = provincesOf()): string[] {
 }
 
 export const routes: Routes = {
-  'GET customer/api/agent/config': () => ({ data: { provinceState: 1, cityState: 1, areaState: 1, townState: 1, background: '', agreementContent } satisfies Plain<AgentConfig> }),
+  'GET customer/api/agent/config': () => ({ data: {
+    provinceState: 1,
+    cityState: 1,
+    areaState: 1,
+    townState: 1,
+    background: '',
+    agreementContent,
+  } satisfies Plain<AgentConfig> }),
   'GET customer/api/agent/apply/list': ({ world }) => ({ data: applicationsOf(world) }),
   'POST customer/api/agent/apply': ({ world, data }) => {
     const agentLevel = Number(data.agentLevel)

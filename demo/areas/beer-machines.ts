@@ -31,7 +31,15 @@ export const routes: Routes = {
 
   'GET drink/cus/device/list': ({ world, data }) => {
     const rows = ownMachines(world).map(({ id, deviceId, deviceName, beginTime, endingTime, deviceAddress }) => (
-      { id, deviceId, deviceName, beginTime, endingTime, deviceAddress, params: { dividendMoney: revenueOf(filterSales(beerSalesOf(world), { deviceId })) } } satisfies BeerDevice
+      {
+        id,
+        deviceId,
+        deviceName,
+        beginTime,
+        endingTime,
+        deviceAddress,
+        params: { dividendMoney: revenueOf(filterSales(beerSalesOf(world), { deviceId })) },
+      } satisfies BeerDevice
     ))
     return { ...paged(rows, data), dividendMoneyAll: revenueOf(beerSalesOf(world)) }
   },
@@ -73,7 +81,10 @@ export const routes: Routes = {
     return { data: paged(rows, data) }
   },
   'GET drink/cus/dividendLog/myReward/statistics': ({ world }) => ({
-    data: { jiuquanReward: sumOf(beerSalesOf(world), sale => sale.jiuquanReward), diyongquanReward: sumOf(beerSalesOf(world), sale => sale.diyongquanReward) } satisfies DataOf<typeof getDividendStatistics>,
+    data: {
+      jiuquanReward: sumOf(beerSalesOf(world), sale => sale.jiuquanReward),
+      diyongquanReward: sumOf(beerSalesOf(world), sale => sale.diyongquanReward),
+    } satisfies DataOf<typeof getDividendStatistics>,
   }),
 }
 

@@ -25,7 +25,17 @@ function queueRecords(world: World) {
   return queueOf(world).map(({ orderId, commodityName, deputyMoneyPay, freed, freedTime, updateTime }) => {
     const progress = deputyMoneyPay ? Number((freed / deputyMoneyPay).toFixed(3)) : 1
     const ranking = 1 + Math.round(50 * (1 - progress))
-    return { orderId, lineUpStatus: freedTime ? 1 : 0, payMoney: deputyMoneyPay, progress, ranking, skuName: commodityName, lineUpMoney: freed, createTime: updateTime, updateTime: freedTime } satisfies Plain<FreeOrderQueueEntry>
+    return {
+      orderId,
+      lineUpStatus: freedTime ? 1 : 0,
+      payMoney: deputyMoneyPay,
+      progress,
+      ranking,
+      skuName: commodityName,
+      lineUpMoney: freed,
+      createTime: updateTime,
+      updateTime: freedTime,
+    } satisfies Plain<FreeOrderQueueEntry>
   })
 }
 
@@ -42,7 +52,10 @@ function teamOf(world: World, level: number) {
 export const routes: Routes = {
   'GET customer/api/account/statisticsJiujiao': ({ world }) => {
     const records = recordsOf(world, 'jiujiao')
-    return { data: { addMoney: sumOf(records, ({ cost }) => Math.max(cost, 0)), outMoney: sumOf(records, ({ cost }) => Math.max(-cost, 0)) } satisfies DataOf<typeof getWineCellarStatistics> }
+    return { data: {
+      addMoney: sumOf(records, ({ cost }) => Math.max(cost, 0)),
+      outMoney: sumOf(records, ({ cost }) => Math.max(-cost, 0)),
+    } satisfies DataOf<typeof getWineCellarStatistics> }
   },
 
   'GET system/api/paymode/beer/payList': modeList(),
@@ -53,7 +66,11 @@ export const routes: Routes = {
 
   'GET drink/api/beer/give/statistics': ({ world }) => {
     const [waiting, claimed] = [giftStates.waiting, giftStates.claimed].map(state => giftsOf(world).filter(({ status }) => status === state))
-    return { data: { waitMoney: sumOf(waiting, ({ cost }) => cost), alreadyMoney: sumOf(claimed, ({ cost }) => cost), waitNumber: waiting.length } satisfies DataOf<typeof getBeerGiveStatistics> }
+    return { data: {
+      waitMoney: sumOf(waiting, ({ cost }) => cost),
+      alreadyMoney: sumOf(claimed, ({ cost }) => cost),
+      waitNumber: waiting.length,
+    } satisfies DataOf<typeof getBeerGiveStatistics> }
   },
   'GET drink/api/beer/give/list': ({ world, data }) => ({ data: paged(giftsOf(world), data) }),
   'POST drink/api/beer/give/share': ({ world, data }) => {
@@ -80,7 +97,10 @@ export const routes: Routes = {
   }),
 
   'GET customer/api/device/promotion/subscriber/list': ({ world, data }) => ({ data: paged(teamOf(world, Number(data.userLevel)), data) }),
-  'GET customer/api/device/promotion/subscriber/statistics': ({ world }) => ({ data: { servicebeerNum: teamOf(world, 5).length, subscribeerNum: teamOf(world, 4).length } satisfies DataOf<typeof getPromotionStatistics> }),
+  'GET customer/api/device/promotion/subscriber/statistics': ({ world }) => ({ data: {
+    servicebeerNum: teamOf(world, 5).length,
+    subscribeerNum: teamOf(world, 4).length,
+  } satisfies DataOf<typeof getPromotionStatistics> }),
 }
 
 export const services: Service[] = [

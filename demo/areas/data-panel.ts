@@ -34,14 +34,27 @@ export const routes: Routes = {
     setCookie?.(cookieName, session)
     return {}
   }),
-  'GET customer/statistic/platform/new/count': statistic(({ newStores, newMembers }) => ({ newStoreNum: newStores, newCustomerNum: newMembers } satisfies PlatformNewCount)),
+  'GET customer/statistic/platform/new/count': statistic(({ newStores, newMembers }) => ({
+    newStoreNum: newStores,
+    newCustomerNum: newMembers,
+  } satisfies PlatformNewCount)),
   'GET customer/statistic/platform/profit/data': statistic(({ profit, cashProfit, voucherProfit, cash }) =>
-    ({ allProfit: profit, moneyProfit: cashProfit, sysProfit: voucherProfit, sendMoney: share(cash, 0.064), agentSendMoney: share(cash, 0.027) } satisfies PlatformProfit)),
+    ({
+      allProfit: profit,
+      moneyProfit: cashProfit,
+      sysProfit: voucherProfit,
+      sendMoney: share(cash, 0.064),
+      agentSendMoney: share(cash, 0.027),
+    } satisfies PlatformProfit)),
   'GET customer/statistic/platform/account/detail': statistic(({ turnover }) =>
     ([['topUp', 0.21], ['purchase', 0.34], ['refund', 0.018], ['withdrawal', 0.092], ['reward', 0.031], ['commission', 0.024]] as const)
       .map(([type, part]) => ({ typeid: typeIdOf(type), cost: share(turnover, part) } satisfies AccountTurnover))
       .filter(({ cost }) => cost)),
-  'GET order/pay/detail/statistic/platform/data': statistic(({ turnover, cash, vouchers }) => ({ allMoney: turnover, cashMoney: cash, sysMoney: vouchers } satisfies PlatformTurnover)),
+  'GET order/pay/detail/statistic/platform/data': statistic(({ turnover, cash, vouchers }) => ({
+    allMoney: turnover,
+    cashMoney: cash,
+    sysMoney: vouchers,
+  } satisfies PlatformTurnover)),
 }
 
 export const services: Service[] = [{ group: 'business', text: '数据看板', icon: 'dashboard-2-line', link: toPage('/pages/dataPanel/index') }]

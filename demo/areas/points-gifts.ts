@@ -42,7 +42,10 @@ const logOf = defineState((world): LogEntry[] => isNewcomer(world)
 
 const ofModel = (world: World, modelType = 1) => giftsOf(world).filter(gift => gift.modelType === Number(modelType))
 const restOf = (gift: Gift) => roundMoney(gift.allJifen - gift.hadSendDeduction - gift.turnMoney)
-const totals = (gifts: Gift[]) => ({ jifenAll: sumOf(gifts, gift => gift.allJifen), hadSendAll: sumOf(gifts, gift => gift.hadSendDeduction) } satisfies PointsGiveSummary)
+const totals = (gifts: Gift[]) => ({
+  jifenAll: sumOf(gifts, gift => gift.allJifen),
+  hadSendAll: sumOf(gifts, gift => gift.hadSendDeduction),
+} satisfies PointsGiveSummary)
 
 function giftAsked(world: World, id: unknown) {
   const gift = giftsOf(world).find(gift => gift.id === Number(id))
@@ -94,7 +97,11 @@ export const routes: Routes = {
   'GET customer/profit/periods': ({ world, data }) => {
     const { hadSendPeriod, perPeriod } = giftAsked(world, data.id)
     const periods = Array.from({ length: hadSendPeriod }, (_, index) =>
-      ({ period: index + 1, money: perPeriod, updateTime: `${hoursFromNow((index - hadSendPeriod) * periodHours).slice(0, 10)} 10:00:00` } satisfies PointsGivePeriod))
+      ({
+        period: index + 1,
+        money: perPeriod,
+        updateTime: `${hoursFromNow((index - hadSendPeriod) * periodHours).slice(0, 10)} 10:00:00`,
+      } satisfies PointsGivePeriod))
     return asList(periods, data)
   },
   'GET customer/profit/log': ({ world, data }) => ({

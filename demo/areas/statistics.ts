@@ -78,7 +78,13 @@ export const routes: Routes = {
   'GET order/pay/report/count': () => {
     const days = recentDays()
     const [all, today] = [totalsOf(days), totalsOf(days.slice(-1))]
-    return { data: { sevenDayCount: all.payments, toDayCount: today.payments, sevenDaySum: all.turnover, storeProfitSum: all.profit, toDaySum: today.turnover } satisfies DataOf<typeof getPayReportCount> }
+    return { data: {
+      sevenDayCount: all.payments,
+      toDayCount: today.payments,
+      sevenDaySum: all.turnover,
+      storeProfitSum: all.profit,
+      toDaySum: today.turnover,
+    } satisfies DataOf<typeof getPayReportCount> }
   },
   'GET order/pay/report/list': () => {
     const days = recentDays().map(day => ({ dataTime: day.day, ...totalsOf([day]) }))
@@ -91,7 +97,7 @@ export const routes: Routes = {
   'GET order/pay/report/progress': () => ({ data: { profitRatio: 72.46 } satisfies DataOf<typeof getPayReportProgress> }),
   'GET order/pay/report/area': () => {
     const { turnover } = totalsOf(recentDays())
-    return { data: Object.entries(cities).map(([name, part]) => ({ name, money: share(turnover, part) } satisfies DataOf<typeof getPayReportArea>[number])) }
+    return { data: Object.entries(cities).map(([name, part]) => ({ name, money: share(turnover, part) })) satisfies DataOf<typeof getPayReportArea> }
   },
   'GET customer/system/agent/profit/data/report/progress': ({ data }) => {
     if (data.agentId !== '1530')

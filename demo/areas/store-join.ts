@@ -28,7 +28,9 @@ export const routes: Routes = {
   'GET merchant/store/jinqianba/bankRegions': ({ data }) => ({ data: bankRegions(data.pcode) }),
   'GET merchant/store/jinqianba/verifyMch': ({ data }) => ({ data: isNameFree(data.mchShortName) ? 'OK' : '商户简称已存在' }),
   'GET merchant/store/jinqianba/mcc': ({ data }) => ({
-    data: mccEntries.filter(({ attribute, pid }) => attribute === Number(data.attribute) && pid === Number(data.pid)).map(({ id, code, name }) => ({ id, code, name } satisfies MccEntry)),
+    data: mccEntries
+      .filter(({ attribute, pid }) => attribute === Number(data.attribute) && pid === Number(data.pid))
+      .map(({ id, code, name }) => ({ id, code, name } satisfies MccEntry)),
   }),
   'GET merchant/store/jinqianba/banks': ({ data: { bankName = '' } }) => ({ data: { records: banks.filter(({ name }) => name.includes(bankName)) } }),
   'GET merchant/store/jinqianba/branches': ({ data: { bankCode, cityCode, bankBranch = '' } }) => {

@@ -67,7 +67,14 @@ function transactions(world: World) {
     const isWritten = createTime < hoursFromNow(-30 / 3600)
     const [from, to] = isout ? [contractAddress, userAddress] : [userAddress, contractAddress]
     const receipt = { blockNumber: 8_204_000 + id * 1371, logs: [{ from: { value: from }, to: { value: to } }] }
-    return { id, hash: hex(`transaction${id}`, 64), createTime, status: isWritten ? 1 : 0, transNumber: Math.abs(cost), transactionJson: isWritten ? JSON.stringify(receipt) : '' } satisfies Plain<TokenRecord>
+    return {
+      id,
+      hash: hex(`transaction${id}`, 64),
+      createTime,
+      status: isWritten ? 1 : 0,
+      transNumber: Math.abs(cost),
+      transactionJson: isWritten ? JSON.stringify(receipt) : '',
+    } satisfies Plain<TokenRecord>
   })
 }
 
@@ -89,7 +96,12 @@ export const routes: Routes = {
   'GET customer/api/token/increment': ({ world }) => {
     const { money } = accountOf(world, 'quanyizhi')
     const day = hoursFromNow(-18).slice(0, 10)
-    return { data: money ? climb.slice(1).map((share, index) => ({ createTime: `${day} ${10 + index}:00:00`, moneyall: roundMoney(money * share) } satisfies DataOf<typeof getTokenIncrement>[number])) : [] }
+    return { data: money
+      ? climb.slice(1).map((share, index) => ({
+          createTime: `${day} ${10 + index}:00:00`,
+          moneyall: roundMoney(money * share),
+        } satisfies DataOf<typeof getTokenIncrement>[number]))
+      : [] }
   },
   'GET customer/api/token/rights/records': ({ world, data }) => ({ data: paged(settlements(world).filter(({ createTime }) => createTime.startsWith(data.time)), data) }),
   'POST customer/api/token/convert': ({ world, data }) => {
@@ -129,7 +141,10 @@ export const routes: Routes = {
   },
   'GET customer/api/account/convert/token/price': guest(() => ({ data: { price: prices.extracted } satisfies DataOf<typeof getConvertTokenPrice> })),
   'GET customer/api/account/convert/trend/data': guest(() => ({
-    data: climb.map((share, index) => ({ date: hoursFromNow((index + 1 - climb.length) * 24).slice(5, 10), value: roundMoney(prices.extracted * share) } satisfies DataOf<typeof getConvertTrend>[number])),
+    data: climb.map((share, index) => ({
+      date: hoursFromNow((index + 1 - climb.length) * 24).slice(5, 10),
+      value: roundMoney(prices.extracted * share),
+    } satisfies DataOf<typeof getConvertTrend>[number])),
   })),
   'POST customer/api/account/convert/do/convert': ({ world, data }) => {
     checkPayPassword(world, data.payword)

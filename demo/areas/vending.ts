@@ -15,7 +15,12 @@ import { defineState, isNewcomer } from '../world'
 type Paid = Pick<DeviceOrder, 'payTime' | 'payName' | 'payMoney'>
 
 function order(id: string, lines: [name: string, count: number, cents: number][], paid: Paid = {}) {
-  const goods = lines.map(([name, goodsNumber, cents], index) => ({ goodsId: index + 1, name, goodsNumber, amount: goodsNumber * cents } satisfies DeviceGoods))
+  const goods = lines.map(([name, goodsNumber, cents], index) => ({
+    goodsId: index + 1,
+    name,
+    goodsNumber,
+    amount: goodsNumber * cents,
+  } satisfies DeviceGoods))
   const orderTotalMoney = sumOf(goods, ({ amount }) => amount / 100)
   return { id, orderId: `VD2026${id}`, goods: JSON.stringify(goods), orderTotalMoney, orderCost: roundMoney(orderTotalMoney * 0.75), ...paid }
 }

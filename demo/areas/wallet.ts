@@ -12,7 +12,7 @@ import { toPage } from '../decoration/links'
 import { paged, Refusal } from '../routes'
 
 type FeeRule = Record<keyof AccountTransferRule, number>
-type ConvertRule = FeeRule & Known<Pick<AccountConvertRule, 'id' | 'targetStrategy' | 'deductOpen' | 'deductStrategy' | 'deductRatio'>, { deductOpen: 0 | 1, deductRatio?: number }>
+type ConvertRule = FeeRule & Known<Omit<AccountConvertRule, 'name' | 'params' | keyof FeeRule>, { deductOpen: 0 | 1, deductRatio?: number }>
 
 const free: FeeRule = { operationa: 1, scale: 0, scaleType: 1 }
 

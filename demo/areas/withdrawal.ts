@@ -115,7 +115,12 @@ export const routes: Routes = {
     return {}
   },
   'GET customer/api/cash/records': ({ world, data }) => paged(withdrawalsOf(world).map(({ time, status, ...withdrawal }, index, { length }) =>
-    ({ ...withdrawal, id: length - index, createTime: dateTime(time), status: status ?? statusAfter(Date.now() - time) } satisfies Plain<CashRecord>)), data),
+    ({
+      ...withdrawal,
+      id: length - index,
+      createTime: dateTime(time),
+      status: status ?? statusAfter(Date.now() - time),
+    } satisfies Plain<CashRecord>)), data),
 }
 
 export const dictionaries: Dictionaries = {

@@ -70,7 +70,14 @@ export function machinesAround(world: World, { latitude, longitude, keyword = ''
   return machinesIn(world)
     .filter(({ deviceName, deviceAddress }) => `${deviceName} ${deviceAddress}`.includes(keyword.trim()))
     .map(({ id, deviceName, deviceAddress, gpsLat: lat, gpsLgt: lng }) => (
-      { id, deviceName, deviceAddress, btsLat: lat.toFixed(6), btsLgt: lng.toFixed(6), distance: Math.round(distance(here, toSpot({ lat, lng }))) } satisfies BeerDevice
+      {
+        id,
+        deviceName,
+        deviceAddress,
+        btsLat: lat.toFixed(6),
+        btsLgt: lng.toFixed(6),
+        distance: Math.round(distance(here, toSpot({ lat, lng }))),
+      } satisfies BeerDevice
     ))
     .sort((a, b) => a.distance - b.distance)
 }

@@ -6,7 +6,11 @@ import { cities, nearestCity } from '../maps/cities'
 import { distance, toSpot } from '../maps/ground'
 import { Refusal } from '../routes'
 
-const asMovieCity = ({ id, fullname }: typeof cities[number]) => ({ cityId: id, cityName: fullname.replace(/市$/, ''), cityPinyin: pinyinInitial(fullname).toLowerCase() } satisfies MovieCity)
+const asMovieCity = ({ id, fullname }: typeof cities[number]) => ({
+  cityId: id,
+  cityName: fullname.replace(/市$/, ''),
+  cityPinyin: pinyinInitial(fullname).toLowerCase(),
+} satisfies MovieCity)
 
 export function citiesAround(point: Point) {
   const option = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']

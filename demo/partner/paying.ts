@@ -26,7 +26,9 @@ export function brandPayModes(world: World): Plain<BrandPayModeList> {
 
 const deductions = [{ strategy: 'meal', from: 20, deductMoney: 5 }, { strategy: 'travel', from: 200, deductMoney: 18.8 }]
 
-export const deductionsFor = (money: number) => deductions.filter(({ from }) => money >= from).map(({ strategy, deductMoney }) => ({ strategy, deductMoney } satisfies BrandDeduction))
+export const deductionsFor = (money: number) => deductions
+  .filter(({ from }) => money >= from)
+  .map(({ strategy, deductMoney }) => ({ strategy, deductMoney } satisfies BrandDeduction))
 
 export function payPartnerOrder(request: DemoRequest, order: PartnerOrder) {
   const { world, data } = request
