@@ -20,3 +20,18 @@ test('a native page does not report that a web view is ready: the runtime may be
   await (await phone.screen('pages/public/msg/detail')).locator('textarea').waitFor()
   expect(phone.run('ready.includes(String(getCurrentPages().slice(-1)[0].$page.id))')).toBe(false)
 })
+
+test('a closed native page ends, and draws nothing over a page that came after it', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  const open = (url: string) => phone.run(`new Promise(complete => uni.navigateTo({ url: '/${url}', complete }))`)
+  await open('pages/public/msg/detail?user=500002&bId=800002')
+  await (await phone.screen('pages/public/msg/detail')).locator('textarea').waitFor()
+  phone.back()
+  await phone.screen('pages/tabbar/index')
+  await open('pages/user/footmark')
+  await open('pages/user/feedback') // the runtime holds one view ready, so it is the second that gets the chat's
+  // A chat that lived on would say after 600 ms that it has no connection
+  await phone.run(`uni.$emit('chatEnded'), new Promise(done => setTimeout(done, 700))`)
+  expect(await (await phone.screen('pages/user/feedback')).locator('[data-native]').count()).toBe(0)
+})

@@ -26,7 +26,8 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
     const report = (error: Error) => void (open.has(id) && failed(error)) // a closed view hears nothing
     let queue: Promise<unknown> = Promise.resolve(page).catch(report) // scripts reach a view in the order they were sent
     const inOrder = (act: (page: Page) => Promise<unknown>) => {
-      queue = queue.then(async () => act(await page!)).catch(report)
+      if (open.has(id)) // a closed view's page may serve another by now
+        queue = queue.then(async () => act(await page!)).catch(report)
     }
 
     const webview = native({

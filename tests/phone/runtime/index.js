@@ -27,14 +27,17 @@ globalThis.Vue = { ...Vue, createVueApp }
 setStyleReader(NativeVue.parseClassStyles)
 
 /** Takes its place in the page stack, if the view is a page of its own, and tells it when it comes and goes. */
-function registerNativePage(vm, { __pageId, __pageQuery }, webview) {
+function registerNativePage(app, vm, { __pageId, __pageQuery }, webview) {
   const place = runtime.getCurrentPages().find(page => page.$page.id === __pageId)
   if (!place?.__setup)
     return
   place.__setup(vm, place)
   const tell = hook => vm.$[hook]?.forEach(run => run(__pageQuery))
   ;['onLoad', 'onShow', 'onReady'].forEach(tell)
-  webview.closed = () => tell('onUnload')
+  webview.closed = () => {
+    tell('onUnload')
+    app.unmount()
+  }
 }
 
 globalThis.nativeViews = {
@@ -55,7 +58,7 @@ globalThis.nativeViews = {
       const app = NativeVue.createApp(component, props)
       app.config.globalProperties.$requireNativePlugin = runtime.uni.requireNativePlugin // a covered page's query lands on the top one
       const mount = app.mount
-      app.mount = () => registerNativePage(mount.call(app, root), props, webview)
+      app.mount = () => registerNativePage(app, mount.call(app, root), props, webview)
       return app
     }
     run({ ...NativeVue, createPageApp }, Object.create(plus, { webview: { value: Object.create(plus.webview, { currentWebview: { value: () => webview } }) } }))
