@@ -94,7 +94,6 @@ describe('the link to the messaging server', () => {
       await startIm()
       await vi.advanceTimersByTimeAsync(0)
     }
-    const { message: Message } = imClient
     const latest = () => connections[connections.length - 1]
     return {
       connections,
@@ -104,7 +103,7 @@ describe('the link to the messaging server', () => {
       started,
       im: useIMStore(),
       user: useUserStore(),
-      say: (c: unknown) => imClient.send(new Message('WxFriendChatReq', { body: { c } })),
+      say: (c: unknown) => imClient.send('WxFriendChatReq', { c }),
       async accept(welcome: object = { cid: 'c1' }) {
         latest().raise('open')
         latest().push('00600', welcome)
@@ -181,7 +180,7 @@ describe('the link to the messaging server', () => {
     await vi.advanceTimersByTimeAsync(ms)
     answer('mytio/logout', () => new Promise(() => {}))
     user.outLogin()
-    expect([im.chatMsgList, im.channelContextid, phone.storage.get('IMUserInfo')]).toEqual([[], '', undefined])
+    expect([im.chatMsgList, phone.storage.get('IMUserInfo')]).toEqual([[], undefined])
     expect(phone.requests.find(({ url }) => url.includes('mytio/logout'))!.header.Cookie).toBe('im=session')
     say('after the logout')
     await vi.advanceTimersByTimeAsync(60_000)

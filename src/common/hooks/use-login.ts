@@ -7,7 +7,7 @@ export function useLogin() {
   async function login(token: string) {
     const former = stored.token.get()
     if (former && former !== token)
-      emitChat('chatEnded', undefined) // no logout has ended the former login's chat
+      emitChat('chatEnded') // no logout has ended the former login's chat
     stored.token.set(token)
     useShoppingCartStore().getCart()
     return useUserStore().getUserInfo()

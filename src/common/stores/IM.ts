@@ -1,4 +1,4 @@
-import type { ChatSession, ImConfig } from '@/common/api/chat'
+import type { ChatMessage, ChatSession, ImConfig } from '@/common/api/chat'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getChatSessionList, getImConfig } from '@/common/api/chat'
@@ -7,7 +7,7 @@ import { skipToast } from '@/common/request/interceptors'
 import { settings } from '@/common/settings'
 import { deviceItem, stored } from '@/common/storage'
 import { formatDate } from '@/common/utils/date'
-import { onChat, ownImId, sessionKeyOf } from '@/common/utils/IM/session'
+import { onChat, ownImId, sessionKeyOf, sessionKeyOfMessage } from '@/common/utils/IM/session'
 import { latestOnly } from '@/common/utils/latest-only'
 
 const storedConfig = deviceItem<ImConfig>('IMConfig')
@@ -16,11 +16,11 @@ const storedConfig = deviceItem<ImConfig>('IMConfig')
 export const useIMStore = defineStore('IM', () => {
   const tiocomConfig = ref<ImConfig>(storedConfig.get() ?? { session_cookie_name: '', res_server: '' })
   const chatMsgList = ref<ChatSession[]>([])
-  const channelContextid = ref('')
   /** "closed": no connection is on its way either. */
   const linkState = ref<'closed' | 'connecting' | 'ready'>('closed')
   const nextRequest = latestOnly()
-  let openSessionKey = ''
+  /** The conversation on screen. */
+  const openSessionKey = ref('')
 
   async function getConfig() {
     if (!tiocomConfig.value.res_server) {
@@ -39,7 +39,7 @@ export const useIMStore = defineStore('IM', () => {
   /** However the user got there, the conversation on screen is read. */
   function readOpenSession() {
     const ownId = ownImId()
-    setChatMsgNotreadcount(chatMsgList.value.findIndex(({ bizid }) => sessionKeyOf(ownId, bizid) === openSessionKey))
+    setChatMsgNotreadcount(chatMsgList.value.findIndex(({ bizid }) => sessionKeyOf(ownId, bizid) === openSessionKey.value))
   }
 
   async function getChatMsgList() {
@@ -57,30 +57,33 @@ export const useIMStore = defineStore('IM', () => {
       getChatMsgList().catch(skipToast)
   }
 
-  function forgetUser() {
-    nextRequest()
-    chatMsgList.value = []
-    channelContextid.value = ''
-    linkState.value = 'closed'
-  }
-
-  onChat('chatEnded', forgetUser)
-  onChat('sessionOper', (key) => {
-    openSessionKey = key
-    readOpenSession()
-  })
-  onChat('updateReadMessageNum', ({ curChatMsg: { ct, c }, bodyuid }) => {
-    const session = chatMsgList.value.find(({ bizid }) => String(bizid) === bodyuid)
+  /** Counts a new message, unless it is the user's own or its conversation is on screen. */
+  function countUnread(message: ChatMessage) {
+    const ownId = ownImId()
+    const senderId = String(message.uid)
+    if (senderId === ownId || sessionKeyOfMessage(ownId, message) === openSessionKey.value)
+      return
+    const session = chatMsgList.value.find(({ bizid }) => String(bizid) === senderId)
     if (!session)
       return refreshUnread() // a new conversation: only the server knows its link and name
     const sendtime = formatDate(new Date(), 'yyyy-mm-dd hh:MM:ss')
-    Object.assign(session, { sendtime, msgtype: ct, msgresume: c ?? '', notreadcount: Number(session.notreadcount || 0) + 1 })
+    Object.assign(session, { sendtime, msgtype: message.ct, msgresume: message.c ?? '', notreadcount: Number(session.notreadcount || 0) + 1 })
+  }
+
+  onChat('chatEnded', () => {
+    nextRequest()
+    chatMsgList.value = []
+    linkState.value = 'closed'
+  })
+  onChat('sessionOper', (key) => {
+    openSessionKey.value = key
+    readOpenSession()
   })
 
   return {
     tiocomConfig,
     chatMsgList,
-    channelContextid,
+    openSessionKey,
     linkState,
     notreadcount: computed(() => chatMsgList.value.reduce((sum, session) => sum + Number(session.notreadcount || 0), 0)),
     /** The URL of an avatar or a picture of the messaging server. */
@@ -89,7 +92,6 @@ export const useIMStore = defineStore('IM', () => {
     getChatMsgList,
     refreshUnread,
     setChatMsgNotreadcount,
-    setChannelContextid: (id: string) => void (channelContextid.value = id),
-    forgetUser,
+    countUnread,
   }
 })

@@ -102,7 +102,7 @@ export const useUserStore = defineStore('user', () => {
   /** Forgets the user. All of it has happened before anything is awaited. */
   async function outLogin() {
     const imLogout = api.logoutIm().catch(() => {}) // while there still is the cookie that names its session
-    emitChat('chatEnded', undefined)
+    emitChat('chatEnded')
     cookieJar.removeAll()
     clearUserStorage()
     isLogin.value = false

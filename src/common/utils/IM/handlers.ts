@@ -5,7 +5,7 @@ import { useIMStore } from '@/common/stores/IM'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
 import { ImErrorCode } from './commands'
-import { chatMessageBus } from './message-bus'
+import { playMessageSound } from './message-sound'
 import { emitChat, imUserInfo } from './session'
 
 const endsLogin: unknown[] = [ImErrorCode.NOTLOGIN, ImErrorCode.TIMEOUT, ImErrorCode.KICKTED, ImErrorCode.KICKTED_H5]
@@ -21,10 +21,9 @@ export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: an
       $toastApp(String(msg))
   },
 
-  WxHandshakeResp({ cid, id, nick }) {
+  WxHandshakeResp({ id, nick }) {
     const { userId, nickname } = useUserStore().userInfo
     imUserInfo.set({ id: id ?? imUserInfo.get()?.id ?? userId, nick: nick ?? nickname })
-    useIMStore().setChannelContextid(cid ?? '')
     this.shakeInit()
   },
 
@@ -35,8 +34,13 @@ export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: an
   },
 
   WxFriendChatNtf(message) {
-    if (isMessage(message))
-      chatMessageBus.saveMsg(message)
+    if (!isMessage(message))
+      return
+    emitChat('newChatMsg', message) // first: the chat page may learn the user's own id from it
+    const im = useIMStore()
+    im.countUnread(message)
+    if (!im.openSessionKey)
+      playMessageSound()
   },
 
   WxFriendErrorNtf({ code }) {

@@ -1,10 +1,8 @@
 import { isLost } from '@/common/request'
-import { forgetCookie, readCookie } from '@/common/request/cookies'
 import { stored } from '@/common/storage'
 import { useIMStore } from '@/common/stores/IM'
 import { useUserStore } from '@/common/stores/user'
 import { imClient } from './client'
-import { ImCommand } from './commands'
 import { loadDecompressor } from './frame'
 import { emitChat, imUserInfo, onChat } from './session'
 
@@ -16,35 +14,11 @@ const retryDelayMs = 10_000
 let run: { token: string } | undefined
 let retryTimer: ReturnType<typeof setTimeout> | undefined
 
-const cookieName = () => useIMStore().tiocomConfig.session_cookie_name
-
-function connect() {
-  const im = useIMStore()
-  const started = run
-  imClient.init({
-    onSocketConnected() {
-      const token = readCookie(cookieName()) || stored.token.get()
-      imClient.socket?.send(ImCommand.WxHandshakeReq, { data: { token } })
-    },
-    onHandshake() {
-      im.linkState = 'ready'
-      im.refreshUnread() // what came while there was no connection
-    },
-    onDisconnect: () => im.linkState = 'connecting',
-    onQuit() {
-      if (run !== started)
-        return
-      im.linkState = 'closed'
-      forgetCookie(cookieName()) // its session is over: the next handshake goes by the login token
-    },
-  })
-}
-
 /** Connects the logged-in user, unless that is under way. After the server has ended the link, it makes a new one. */
 export async function startIm() {
   const token = stored.token.get()
   if (run && run.token !== token)
-    emitChat('chatEnded', undefined)
+    emitChat('chatEnded')
   const im = useIMStore()
   if (!token || im.linkState !== 'closed')
     return
@@ -55,7 +29,7 @@ export async function startIm() {
     const user = useUserStore()
     await Promise.all([im.getConfig(), user.isLogin || user.getUserInfo(), loadDecompressor()])
     if (run === started)
-      connect()
+      imClient.init()
   }
   catch (failure) {
     if (run !== started)
@@ -71,6 +45,4 @@ onChat('chatEnded', () => {
   clearTimeout(retryTimer)
   imClient.outLogin()
   imUserInfo.remove()
-  forgetCookie(cookieName())
-  useIMStore().forgetUser()
 })

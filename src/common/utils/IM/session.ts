@@ -15,23 +15,24 @@ export function sessionKeyOfMessage(ownId: string, { uid, touid }: ChatMessage) 
   return sessionKeyOf(ownId, String(touid) === ownId ? uid : touid)
 }
 
+/** What the app and the chat page tell each other. */
 interface ChatEvents {
-  newChatMsg: { curChatMsg: ChatMessage, sessionKey: string }
+  newChatMsg: [ChatMessage]
   /** The newest messages of some conversation, oldest first. */
-  initChatMsg: ChatMessage[]
+  initChatMsg: [ChatMessage[]]
   /** The key of the chat page that opened; empty when it closes. */
-  sessionOper: string
-  updateReadMessageNum: { curChatMsg: ChatMessage, bodyuid: string }
+  sessionOper: [key: string]
   /** The user wants to chat: a client that is not running starts. */
-  chatWanted: void
-  /** The login is over, and whatever belongs to it goes. */
-  chatEnded: void
+  chatWanted: []
+  /** The login is over: its messages, its unread counts and its connection go. */
+  chatEnded: []
 }
 
-export const emitChat = <Name extends keyof ChatEvents>(name: Name, payload: ChatEvents[Name]) => uni.$emit(name, payload)
+export const emitChat = <Name extends keyof ChatEvents>(name: Name, ...payload: ChatEvents[Name]) => uni.$emit(name, ...payload)
 
 /** Gives the function that removes this listener, and no other. */
-export function onChat<Name extends keyof ChatEvents>(name: Name, listener: (payload: ChatEvents[Name]) => void) {
-  uni.$on(name, listener)
-  return () => uni.$off(name, listener)
+export function onChat<Name extends keyof ChatEvents>(name: Name, listener: (...payload: ChatEvents[Name]) => void) {
+  const callback = listener as () => void // the runtime types no payload
+  uni.$on(name, callback)
+  return () => uni.$off(name, callback)
 }

@@ -1,31 +1,26 @@
-import type { ImCommandName } from './commands'
+import type { ImFrame } from './frame'
 import { wait } from '@/common/utils/wait'
 import { ImCommand } from './commands'
-import { ImEventEmitter } from './emitter'
 import { decodeFrame, encodeFrame } from './frame'
 
-interface ImSocketParams { url: string, header?: Record<string, string>, protocols?: string[], heartbeatDuration?: number }
+interface ImSocketOptions {
+  url: string
+  onOpen: () => void
+  onMessage: (frame: ImFrame) => void
+  /** The connection has dropped, or was closed. */
+  onClose: () => void
+}
 
-export interface SendCallbacks { success?: () => void, fail?: (error: unknown) => void, complete?: () => void }
-
-export interface ImSocketError { type: 'socket创建失败' | 'socket发送消息失败' | 'socket关闭失败', error: unknown }
-
-type SendOptions = SendCallbacks & { data?: unknown }
 type Connection = UniApp.SocketTask & { readyState?: number }
 
+const heartbeatMs = 5000
 const reconnectDelayMs = 3000
 /** The platform needs a moment to let go of a connection before it makes the next. */
 const replaceDelayMs = 100
 const openState = 1
 
 /** A connection to the messaging server that keeps itself alive, and comes back after a drop until it is closed. */
-export class ImSocket extends ImEventEmitter<{
-  open: []
-  message: [body: unknown, name?: ImCommandName]
-  reconnect: []
-  appSocketClose: []
-  error: [ImSocketError]
-}> {
+export class ImSocket {
   /** Events of any other connection come too late, and are ignored. */
   private socket?: Connection
   private isConnect = false
@@ -33,12 +28,10 @@ export class ImSocket extends ImEventEmitter<{
   private isInitiative = false
   private hasConnectSocket = false
   private hasHadSocket = false
-  private sendList: [code: number, options: SendOptions][] = []
   private heartbeatTimer?: ReturnType<typeof setInterval>
   private reconnectTimer?: ReturnType<typeof setTimeout>
 
-  constructor(private readonly initParams: ImSocketParams) {
-    super()
+  constructor(private readonly options: ImSocketOptions) {
     this.init()
   }
 
@@ -47,57 +40,32 @@ export class ImSocket extends ImEventEmitter<{
     return this.isConnect && (this.socket?.readyState ?? openState) === openState
   }
 
+  send(code: number, body?: unknown) {
+    try {
+      this.socket?.send({ data: encodeFrame(code, body), fail: () => {} })
+    }
+    catch {} // a body that cannot be written must not stop the frames behind it
+  }
+
+  close() {
+    this.isInitiative = true
+    this.release()?.close({ code: 1000, fail: () => {} })
+  }
+
   /** Connects, in place of the connection that there may be. */
-  async init(params = this.initParams) {
+  private async init() {
     if (this.hasConnectSocket)
       return
     this.hasConnectSocket = true
-    this.isInitiative = false
-    // Not awaited: a connection that has dropped never reports a second close
     this.release()?.close({ fail: () => {} })
-    const replaces = this.hasHadSocket
-    if (replaces)
+    if (this.hasHadSocket)
       await wait(replaceDelayMs)
-    if (!this.isInitiative && await this.connect(params) && replaces)
-      this.fire('reconnect')
+    if (!this.isInitiative)
+      await this.connect()
     this.hasConnectSocket = false
   }
 
-  /** Sends a frame, or holds it until the connection is open. */
-  send(code: number, options: SendOptions = {}) {
-    if (!this.isOpen)
-      return void this.sendList.push([code, options])
-    const fail = (error: unknown) => {
-      this.fire('error', { type: 'socket发送消息失败', error })
-      options.fail?.(error)
-    }
-    try {
-      this.socket!.send({ data: encodeFrame(code, options.data), success: () => options.success?.(), fail, complete: () => options.complete?.() })
-    }
-    catch (error) { // a body that cannot be written must not stop the frames behind it
-      fail(error)
-      options.complete?.()
-    }
-  }
-
-  close(code = 1000) {
-    this.isInitiative = true
-    const socket = this.release()
-    return new Promise<void>((resolve, reject) => {
-      if (!socket)
-        return resolve()
-      socket.close({
-        code,
-        success: () => resolve(),
-        fail: (error) => {
-          reject(error)
-          this.fire('error', { type: 'socket关闭失败', error })
-        },
-      })
-    })
-  }
-
-  reconnect() {
+  private reconnect() {
     this.release()?.close({ fail: () => {} })
     if (!this.isInitiative)
       this.reconnectTimer = setTimeout(() => this.init(), reconnectDelayMs)
@@ -111,29 +79,26 @@ export class ImSocket extends ImEventEmitter<{
     this.isConnect = false
     this.socket = undefined
     if (socket)
-      this.fire('appSocketClose')
+      this.options.onClose()
     return socket
   }
 
-  /** Resolves with whether the platform took the call, which does not yet mean that the server responds. */
-  private connect({ url, header = {}, protocols = [], heartbeatDuration = 5000 }: ImSocketParams) {
-    return new Promise<boolean>((resolve) => {
+  /** Resolves once the platform has taken the call, or refused it; the server may respond later. */
+  private connect() {
+    return new Promise<void>((resolve) => {
       const socket: Connection | undefined = uni.connectSocket({
-        url,
-        header,
-        protocols,
-        success: () => resolve(true),
+        url: this.options.url,
+        success: () => resolve(),
         // Later, since a browser fails before the call has returned
-        fail: error => Promise.resolve().then(() => {
+        fail: () => Promise.resolve().then(() => {
           this.reconnect()
-          this.fire('error', { type: 'socket创建失败', error })
-          resolve(false)
+          resolve()
         }),
       })
       this.socket = socket
       this.hasHadSocket = true
       const isPresent = () => socket === this.socket
-      socket?.onOpen(() => isPresent() ? this.opened(heartbeatDuration) : socket.close({ fail: () => {} }))
+      socket?.onOpen(() => isPresent() ? this.opened() : socket.close({ fail: () => {} }))
       socket?.onMessage(({ data }) => isPresent() && typeof data !== 'string' && this.received(data))
       // On a phone no close follows an error
       socket?.onError(() => isPresent() && this.reconnect())
@@ -141,11 +106,10 @@ export class ImSocket extends ImEventEmitter<{
     })
   }
 
-  private opened(heartbeatDuration: number) {
+  private opened() {
     this.isConnect = true
-    this.heartbeatTimer = setInterval(() => this.isOpen && this.send(ImCommand.HeartbeatReq), heartbeatDuration)
-    this.fire('open')
-    this.sendList.splice(0).forEach(([code, options]) => this.send(code, options))
+    this.heartbeatTimer = setInterval(() => this.isOpen && this.send(ImCommand.HeartbeatReq), heartbeatMs)
+    this.options.onOpen()
   }
 
   private received(message: ArrayBuffer) {
@@ -153,6 +117,6 @@ export class ImSocket extends ImEventEmitter<{
     if (import.meta.env.DEV) // never the body: it is private
       console.log(`IM: ${frame?.name}, ${message.byteLength} bytes`)
     if (frame)
-      this.fire('message', frame.body, frame.name)
+      this.options.onMessage(frame)
   }
 }

@@ -22,11 +22,7 @@ function appClient(): ImClient {
   return getApp().globalData!.IM
 }
 
-export function sendCommand(name: ImCommandName, body: object) {
-  const client = appClient()
-  const { message: Message } = client
-  client.send(new Message(name, { body }))
-}
+export const sendCommand = (name: ImCommandName, body: object) => appClient().send(name, body)
 
 // Nothing that is sent is added to the page here: it shows when the server delivers it back.
 

@@ -23,7 +23,7 @@ export function useConversation(chatlinkid: string, otherId: string) {
 
   const isHere = ({ uid, touid }: ChatMessage) => [uid, touid].some(id => String(id) === otherId)
 
-  /** The messaging server may know the user by another id than the shop does. Whoever writes to the other party, or is written to, is the user. */
+  /** The messaging server may know the user by another id than the shop does: a message here names it beside the other party's. */
   function learnOwnId({ uid, touid }: ChatMessage) {
     const id = String([uid, touid].find(id => id && String(id) !== otherId) ?? ownId.value)
     if (id === ownId.value)
@@ -58,11 +58,11 @@ export function useConversation(chatlinkid: string, otherId: string) {
       learnOwnId(history[0])
       messages.value = mergeHistory(messages.value, history)
     }),
-    onChat('newChatMsg', ({ curChatMsg }) => {
-      if (!isHere(curChatMsg) || messages.value.some(({ mid }) => String(mid) === String(curChatMsg.mid)))
+    onChat('newChatMsg', (message) => {
+      if (!isHere(message) || messages.value.some(({ mid }) => String(mid) === String(message.mid)))
         return
-      learnOwnId(curChatMsg)
-      messages.value = [...messages.value, curChatMsg]
+      learnOwnId(message)
+      messages.value = [...messages.value, message]
     }),
     // A chat page that lay above this one may close after this one shows again
     onChat('sessionOper', key => !key && isShown && announce()),
@@ -82,7 +82,7 @@ export function useConversation(chatlinkid: string, otherId: string) {
   onShow(() => {
     if (isOver.value)
       return void setTimeout($back) // once the move that showed it has ended
-    emitChat('chatWanted', undefined)
+    emitChat('chatWanted')
     if (!isShown)
       announce()
     isShown = true
