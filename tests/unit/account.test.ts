@@ -2,6 +2,8 @@ import { expect, it } from 'vitest'
 import { registerWays } from '@/common/account/register-ways'
 import { loginPasswordRule, payPasswordRule } from '@/components/account/use-new-password'
 import { neededUpdate } from '@/components/upgrade/needed-update'
+import { useRegistration } from '@/pages/public/account/use-registration'
+import { answer, phone } from './uni'
 
 it.each([
   ['demo123', true],
@@ -39,3 +41,15 @@ it.each([
   ['2.0.0', '1.9.9', 'none'],
   ['', '1.0.0', 'app'],
 ])('from version "%s" to %s: %s', (installed, published, update) => expect(neededUpdate(installed, published)).toBe(update))
+
+it.each([
+  ['waits for the country', [{ id: 5 }, { id: 6 }], '&countryId=5'],
+  ['goes without one where the shop lists none', [], ''],
+])('a code that is asked for before the countries are there %s', async (_, countries, sent) => {
+  answer('basics/phonePrefix', { code: 200, data: countries })
+  answer('code/bind', { code: 200 })
+  const { login, sendCode } = useRegistration()
+  login.value = '13711112222'
+  await sendCode()
+  expect(phone.requests.find(({ url }) => url.includes('code/bind'))!.data).toBe(`account=13711112222${sent}`)
+})

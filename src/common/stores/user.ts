@@ -24,7 +24,8 @@ export const useUserStore = defineStore('user', () => {
   const newUser = ref(false)
   const newStore = ref(false)
   const unreadCount = ref(0)
-  const countryArea = ref<CountryArea>({ id: -1, countryName: '', countryCode: '', countryArea: '' })
+  /** The chosen country, or the shop's first. Unknown until the list is there: what is sent asks `getCountryArea`. */
+  const countryArea = ref<CountryArea>()
   const countryAreaList = ref<CountryArea[]>([])
   /** Whoever was logged in last: pages of theirs may still be open. */
   const lastUserId = ref(userInfo.value.userId)
@@ -83,8 +84,14 @@ export const useUserStore = defineStore('user', () => {
   async function getCountryAreaList() {
     const { data } = await api.getPhonePrefixList()
     countryAreaList.value = recordsOf(data)
-    if (countryArea.value.id === -1 && countryAreaList.value.length)
-      countryArea.value = countryAreaList.value[0]
+    countryArea.value ??= countryAreaList.value[0]
+  }
+
+  /** The country that goes with a phone number. It waits for the list; a shop without countries has none. */
+  async function getCountryArea() {
+    if (!countryArea.value)
+      await getCountryAreaList().catch(() => {})
+    return countryArea.value
   }
 
   /** Whether a welcome is due: once for each user on this phone. */
@@ -134,6 +141,7 @@ export const useUserStore = defineStore('user', () => {
     getMsgCount,
     getAddressList: getCustomerAddresses,
     getCountryAreaList,
+    getCountryArea,
     setCountryArea: (area: CountryArea) => void (countryArea.value = area),
     checkHasNewUser,
     outLogin,

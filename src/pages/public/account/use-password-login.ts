@@ -20,7 +20,7 @@ export function usePasswordLogin() {
   const accountPrompt = computed(() => way.value === 'phone' ? 'public.请输入您的手机号' : 'public.请输入您的邮箱')
 
   const [send, loggingIn] = useSubmit(async () => {
-    const { data } = await loginByPassword({ ...form, areaCode: user.countryArea.countryArea })
+    const { data } = await loginByPassword({ ...form, areaCode: (await user.getCountryArea())?.countryArea })
     if (await takeToken(data?.access_token))
       returnAfterLogin(loginPage)
   })

@@ -18,8 +18,6 @@ export function useRegistration(saltOfLink?: string) {
   const user = useUserStore()
   const takeToken = useToken()
   const { isAgreed, links, hasConsent } = useConsent({ when: 13, id: 14, label: 'public.登录协议' })
-  if (!user.countryAreaList.length)
-    user.getCountryAreaList().catch(() => {})
 
   const ways = computed(() => registerWays(basics.registerModel))
   const chosen = ref<Way>('phone')
@@ -32,9 +30,9 @@ export function useRegistration(saltOfLink?: string) {
 
   const { invitation, sendInvited } = useInviteCode(saltOfLink)
 
-  function sendCode() {
+  async function sendCode() {
     if (login.value)
-      return sendPhoneCode(login.value, { countryId: user.countryArea.id })
+      return sendPhoneCode(login.value, { countryId: (await user.getCountryArea())?.id })
     const prompt = ways.value.length > 1 ? '请输入您的手机号/邮箱' : way.value === 'phone' ? '请输入您的手机号' : '请输入您的邮箱'
     $toastApp($t(`public.${prompt}`))
     return false
@@ -50,14 +48,15 @@ export function useRegistration(saltOfLink?: string) {
         userName: account.name,
         password: account.password,
         validCode: password.validCode,
-        countryId: user.countryArea.id,
+        countryId: (await user.getCountryArea())?.id,
         salt: invitation.salt,
       }))
       opened = account.name
       if (msg)
         $toastApp(msg)
     }
-    const { data } = await loginByPassword({ username: account.name, password: account.password, areaCode: user.countryArea.countryArea })
+    const areaCode = (await user.getCountryArea())?.countryArea
+    const { data } = await loginByPassword({ username: account.name, password: account.password, areaCode })
     if (await takeToken(data?.access_token))
       pageRouteAt(3) === oneTapLoginPage ? $goHome() : $back(2) // the login page led here
   })

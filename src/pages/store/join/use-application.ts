@@ -33,8 +33,6 @@ async function arrives(submission: Promise<unknown>) {
 /** An application for a store of that type, from its category to its submission. `isSplit`: through the settlement provider. */
 export function useApplication(type: string, isSplit: boolean) {
   const user = useUserStore()
-  const loadCountries = () => user.getCountryAreaList().catch(() => {})
-  loadCountries()
 
   /** 1 at first, 3 on the form, 2 back from it. */
   const step = ref(1)
@@ -93,9 +91,7 @@ export function useApplication(type: string, isSplit: boolean) {
   }
 
   const [send, sending] = useSubmit(async (submit: (basics: JoinBasics) => Promise<unknown>) => {
-    if (user.countryArea.id === -1)
-      await loadCountries()
-    await submit({ type, industry: category.value, countryId: user.countryArea.id === -1 ? undefined : user.countryArea.id })
+    await submit({ type, industry: category.value, countryId: (await user.getCountryArea())?.id })
     $goRedirectTo('/pages/store/join/success', { type: 'success' })
   })
 
