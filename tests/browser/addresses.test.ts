@@ -116,6 +116,29 @@ test('asks for the region anew when the country changes', async ({ page }) => {
   expect(saved[0]).not.toHaveProperty('latitude')
 })
 
+test('keeps the country of an address that is saved before the countries are there', async ({ page }) => {
+  await logIn(page)
+  await arm(page, [{ path: 'basics/phonePrefix', delay: 20_000 }])
+  await openApp(page, '/pages/user/receivingAddress/binding?type=1&id=3')
+  const saved = watchSent(page, 'PUT', '/customer/api/addr')
+  await field(page, '详细地址').fill('荷李活道 128 号')
+  await button(page, '保存').click()
+  await expect.poll(() => saved).toMatchObject([{ countryArea: '852', nameExt: '香港岛 中西区 上环', address: '荷李活道 128 号' }])
+})
+
+test('asks for no region where a country has none', async ({ page }) => {
+  await arm(page, [{ path: 'address/province', answer: { code: 200, data: [] } }])
+  await openNewAddress(page)
+  const saved = watchSent(page, 'POST', '/customer/api/addr')
+  await part(page, 'region-field').waitFor({ state: 'detached' })
+  await field(page, '收货人姓名').fill('周周')
+  await field(page, '联系电话').fill('13711112222')
+  await field(page, '详细地址').fill('海滨大道 1 号')
+  await button(page, '保存').click()
+  await page.waitForURL('**/index')
+  expect(saved).toMatchObject([{ countryArea: '86', nameExt: '中国', address: '海滨大道 1 号' }])
+})
+
 test('offers no map where an address needs the ids of its region', async ({ page }) => {
   await openNewAddress(page)
   await part(page, 'region-field').waitFor()

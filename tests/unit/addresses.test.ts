@@ -5,13 +5,12 @@ import { firstCountry } from '@/pages/user/receivingAddress/address-rules'
 import { phone } from './uni'
 
 it.each([
-  ['the address\'s own, known or not', '81', '852', '81'],
-  ['the shopper\'s', undefined, '852', '852'],
-  ['none, when the shopper\'s is not served', undefined, '81', ''],
-  ['the first one', undefined, '', '86'],
-])('an address form begins with a country: %s', (_, ofAddress, ofShopper, expected) => {
+  ['the shopper\'s', '852', '852'],
+  ['none, when the shopper\'s is not served', '81', ''],
+  ['the first one', '', '86'],
+])('a new address begins with a country: %s', (_, ofShopper, expected) => {
   const countries = ['86', '852'].map(countryArea => ({ countryArea }) as CountryArea)
-  expect(firstCountry(countries, ofAddress, ofShopper)).toBe(expected)
+  expect(firstCountry(countries, ofShopper)).toBe(expected)
 })
 
 /** Lets the user choose these pictures, and the server take all but some. */

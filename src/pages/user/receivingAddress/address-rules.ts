@@ -18,11 +18,8 @@ export function problemsOf({ name, phone, nameExt, address }: AddressFields): Ad
   return Object.fromEntries(Object.entries(checks).map(([field, ofField]) => [field, firstProblem(ofField)]).filter(([, problem]) => problem))
 }
 
-/** The calling code that the form begins with: the address's own, else the shopper's, else that of the first country. */
-export function firstCountry(countries: CountryArea[], ofAddress?: string, ofShopper?: string) {
-  if (ofAddress)
-    return ofAddress
-  if (ofShopper)
-    return countries.find(({ countryArea }) => String(countryArea) === ofShopper)?.countryArea ?? ''
-  return countries[0]?.countryArea ?? ''
+/** The calling code that a new address begins with: the shopper's, or else that of the first country. */
+export function firstCountry(countries: CountryArea[], ofShopper?: string) {
+  const country = ofShopper ? countries.find(({ countryArea }) => String(countryArea) === ofShopper) : countries[0]
+  return String(country?.countryArea ?? '')
 }

@@ -13,10 +13,11 @@ import { problemsOf } from './address-rules'
 import { useRegion } from './use-region'
 
 /** A new address, or one to change. */
-export function useAddressForm(id?: string) {
+export function useAddressForm(id: string | undefined, hasRegions: () => boolean) {
   const form = reactive({ name: '', phone: '', address: '', labelName: '', isDefaul: 0 })
-  const place = useRegion()
-  const { country, region, regionIds, isHere, loadCountries } = place
+  const place = useRegion(hasRegions)
+  const { country, region, regionIds, regionText, loadCountries } = place
+  let countryKnown: Promise<void> | undefined
 
   const { record: saved, page } = useRecord(() => getAddress(id!), { when: id ? 'now' : 'asked' })
   watch(saved, (data) => {
@@ -26,14 +27,14 @@ export function useAddressForm(id?: string) {
     Object.assign(form, { name: name ?? '', phone: phone ?? '', address: address ?? '', labelName: labelName ?? '', isDefaul: Number(isDefaul) })
     const ids = [data.proId, data.cityId, data.areaId, data.townId].filter(id => Number(id))
     Object.assign(region, { ids, text: data.nameExt ?? '' })
-    loadCountries(data.countryArea && String(data.countryArea))
+    countryKnown = loadCountries(data.countryArea && String(data.countryArea))
   })
   if (!id)
-    loadCountries()
+    countryKnown = loadCountries()
 
-  const fields = computed<AddressFields>(() => ({ name: form.name, phone: form.phone, nameExt: region.text, address: form.address }))
+  const fields = computed<AddressFields>(() => ({ name: form.name, phone: form.phone, nameExt: regionText.value, address: form.address }))
   const isComplete = computed(() => Object.values(fields.value).every(Boolean))
-  const problems = computed(() => problemsOf({ ...fields.value, nameExt: isHere.value ? region.text : '' }))
+  const problems = computed(() => problemsOf(fields.value))
 
   /** The fields that the shopper is through with: what is wrong there shows at once, the rest when they save. */
   const left = reactive(new Set<string>())
@@ -42,10 +43,12 @@ export function useAddressForm(id?: string) {
   const isShown = usePageShown()
 
   const [send, saving] = useSubmit(async () => {
+    if (!country.value)
+      await countryKnown
     const [proId, cityId, areaId, townId = '0'] = regionIds.value
-    const entry = { ...form, id, nameExt: region.text, proId, cityId, areaId, townId, countryArea: country.value, ...region.point }
-    if (proId)
-      Object.assign(entry, await findPoint(region.text + form.address))
+    const entry = { ...form, id, nameExt: regionText.value, proId, cityId, areaId, townId, countryArea: country.value, ...region.point }
+    if (proId || !hasRegions())
+      Object.assign(entry, await findPoint(regionText.value + form.address))
     const { msg } = await (id ? updateAddress : addAddress)(entry)
     if (msg)
       $toastApp(msg)

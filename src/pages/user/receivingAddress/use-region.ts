@@ -23,8 +23,8 @@ interface Region {
   point?: { latitude: number, longitude: number }
 }
 
-/** The country and the region of an address. */
-export function useRegion() {
+/** The country and the region of an address. Some countries have no regions to choose from. */
+export function useRegion(hasRegions: () => boolean) {
   const countries = ref<CountryArea[]>([])
   const country = ref('')
   const region = reactive<Region>({ ids: [], text: '', country: '' })
@@ -32,14 +32,19 @@ export function useRegion() {
   /** Until the country is known there are no regions to choose from. A shop that lists none has its own. */
   const isCountryKnown = ref(false)
 
-  async function loadCountries(ofAddress?: string) {
-    try {
-      const { data } = await getPhonePrefixList()
-      countries.value = data ?? []
-    }
-    catch {}
-    region.country = country.value = firstCountry(countries.value, ofAddress, useUserStore().userInfo.countryArea)
+  function beginWith(callingCode: string) {
+    region.country = country.value = callingCode
     isCountryKnown.value = true
+  }
+
+  /** Resolves when the country is known. An address stays in its own, even if the list never arrives. */
+  async function loadCountries(ofAddress?: string) {
+    if (ofAddress)
+      beginWith(ofAddress)
+    const response = await getPhonePrefixList().catch(() => undefined)
+    countries.value = response?.data ?? []
+    if (!ofAddress)
+      beginWith(firstCountry(countries.value, useUserStore().userInfo.countryArea))
   }
 
   /** After a change of the country the region's words stay on screen, but count for nothing. */
@@ -47,6 +52,13 @@ export function useRegion() {
   const regionIds = computed({
     get: () => isHere.value ? region.ids : [],
     set: ids => Object.assign(region, { ids, country: country.value, point: undefined }),
+  })
+
+  /** The region in words. An address in a country without regions has the country's name there. */
+  const regionText = computed(() => {
+    if (isHere.value && region.text)
+      return region.text
+    return hasRegions() ? '' : countries.value.find(({ countryArea }) => String(countryArea) === country.value)?.countryName ?? ''
   })
 
   const isSplitting = ref(false)
@@ -73,7 +85,7 @@ export function useRegion() {
     isCountryKnown,
     region,
     regionIds,
-    isHere,
+    regionText,
     isSplitting,
     loadCountries,
     takePlace,
