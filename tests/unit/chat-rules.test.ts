@@ -12,7 +12,7 @@ it.each([
   ['2025-02-27 23:50:00', '02-27 23:50'],
   ['2025-03-02 00:01:00', '03-02 00:01'], // the phone's clock is slow
   ['2024-03-01 08:00:00', '2024-03-01 08:00'],
-  [null, '23:59'],
+  [null, ''],
   ['soon', ''],
 ])('labels %s as %s', (time, label) => {
   expect(formatSessionTime(time, '昨天', new Date(2025, 2, 1, 23, 59))).toBe(label)

@@ -33,7 +33,8 @@ export function useMessageCentre() {
   const groups = computed(() => groupLooks.map(({ title, ...group }) => {
     const latest = counts.value?.find(({ type }) => isCode(type, group.type))
     const isKnown = state.value === 'ready' || state.value === 'missing'
-    return { ...group, row: { title: $t(title), unread: latest?.unreadCount, time: timeText(latest?.createTime), preview: latest?.title || (isKnown ? $t('chat.none') : '') } }
+    const preview = latest?.title || (isKnown ? $t('chat.none') : '')
+    return { ...group, row: { title: $t(title), unread: latest?.unreadCount, time: timeText(latest?.createTime), preview } }
   }))
 
   function openChat({ chatlinkid, name, bizid }: ChatSession, index: number) {
