@@ -61,7 +61,8 @@ test('asks a store about goods, with text, emoji, pictures and cards', async ({ 
   await text(chat, '商品').click()
   await text(chat, '已购买').click()
   await text(chat, '发送').nth(1).waitFor()
-  await icon(chat, 'close').click()
+  phone.back() // closes the picker, and leaves the chat
+  await text(chat, '已购买').waitFor({ state: 'detached' })
   await text(chat, '订单').click()
   await text(chat, '发送').first().click()
   await text(chat, /看到这笔订单了/).waitFor()
