@@ -1,25 +1,12 @@
+import type { ReceivingAddress } from '../../src/common/api/address'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import { locate } from '../maps/search'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { splitRegions } from './regions'
 
-interface Receiver {
-  id: string
-  name: string
-  phone: string
-  countryArea: string
-  proId: number
-  cityId: number
-  areaId: number
-  townId: number
-  nameExt: string
-  address: string
-  labelName: string
-  isDefaul: 0 | 1
-  latitude: number
-  longitude: number
-}
+type Receiver = Required<Plain<ReceivingAddress>> & { id: string }
 
 const most = 20
 

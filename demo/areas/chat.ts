@@ -1,3 +1,5 @@
+import type { ChatGoods, ChatSession } from '../../src/common/api/chat'
+import type { Plain } from '../../src/common/utils/code'
 import type { Conditions } from '../chat/connections'
 import type { Handler, Routes } from '../routes'
 import type { World } from '../world'
@@ -65,7 +67,17 @@ export const routes: Routes = {
     data: conversationsOf(world).filter(({ messages }) => messages.length).map(({ store, messages, unread }) => {
       const { t, ct, c = '' } = messages[messages.length - 1]
       const id = linkIdOf(store)
-      return { id, chatlinkid: id, bizid: String(imIdOf(store)), name: store.name, avatar: resourcePath(store.logo), notreadcount: unread, sendtime: dateTime(t), msgtype: ct, msgresume: c }
+      return {
+        id,
+        chatlinkid: id,
+        bizid: String(imIdOf(store)),
+        name: store.name,
+        avatar: resourcePath(store.logo),
+        notreadcount: unread,
+        sendtime: dateTime(t),
+        msgtype: ct,
+        msgresume: c,
+      } satisfies Plain<ChatSession>
     }).sort((a, b) => b.sendtime.localeCompare(a.sendtime)),
   })),
   'POST imHttpApi/mytio/chat/img.tio_x': messaging(({ world, data, files: { uploadFile } }) => {
@@ -94,6 +106,7 @@ export const routes: Routes = {
     if (!ids)
       throw new Refusal('参数错误')
     const goods = [...new Set(ids)].flatMap(id => productById(id) ?? []).filter(({ store }) => !data.storeId || store === data.storeId)
-    return { data: paged(goods.map(product => listRecord(world, product)).map(({ id, productType: type, name, coverImg, price }) => ({ id, type, name, coverImg, price })), data) }
+    const records = goods.map(product => listRecord(world, product))
+    return { data: paged(records.map(({ id, productType: type, name, coverImg, price }) => ({ id, type, name, coverImg, price }) satisfies ChatGoods), data) }
   },
 }

@@ -1,3 +1,5 @@
+import type { CheckInConfig, CheckInDay, CheckInRecord } from '../../src/common/api/check-in'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import type { World } from '../world'
@@ -25,7 +27,7 @@ function runOf(world: World) {
   return { isday, done: last && dayOf(last.time) === dayOf(Date.now() - dayMs) ? (last.place + 1) % week.length : 0 }
 }
 
-function rewardsAt(place: number) {
+function rewardsAt(place: number): Required<Pick<CheckInRecord, 'remark' | 'point'>>[] {
   const [daily, extra] = week[place]
   return [{ remark: '每日签到', point: daily }, ...extra ? [{ remark: `连续签到 ${place + 1} 天`, point: extra }] : []]
 }
@@ -33,10 +35,17 @@ function rewardsAt(place: number) {
 export const routes: Routes = {
   'GET customer/api/check/getCheckFig': ({ world }) => {
     const { isday, done } = runOf(world)
-    const list = week.map(([pint, extraPint], place) => (
-      { id: place + 1, isCheck: place < done, pint, rewardWhither: 'jifen', extraPint, extraStatus: !!extraPint, extraRewardType: 1, extraRewardWhither: 'jifen' }
-    ))
-    return { data: { backgroundUrl: '', isday, list } }
+    const list = week.map(([pint, extraPint], place): Plain<CheckInDay> => ({
+      id: place + 1,
+      isCheck: place < done,
+      pint,
+      rewardWhither: 'jifen',
+      extraPint,
+      extraStatus: !!extraPint,
+      extraRewardType: 1,
+      extraRewardWhither: 'jifen',
+    }))
+    return { data: { backgroundUrl: '', isday, list } satisfies Plain<CheckInConfig> }
   },
   'POST customer/api/check/userCheck': ({ world }) => {
     const { isday, done } = runOf(world)
@@ -51,7 +60,7 @@ export const routes: Routes = {
     data: '<ol style="line-height:2;"><li>每天可签到一次，积分即时到账。</li><li>连续签到 3 天、7 天另有奖励。</li><li>中断一天或签满 7 天后，从第一天重新开始。</li></ol>',
   }),
   'GET customer/api/check/records': ({ world, data }) => paged(
-    checkInsOf(world).flatMap(({ time, place }) => rewardsAt(place).map((reward, i) => ({ id: `${time}${i}`, createTime: dateTime(time), ...reward }))),
+    checkInsOf(world).flatMap(({ time, place }) => rewardsAt(place).map((reward, i): CheckInRecord => ({ id: `${time}${i}`, createTime: dateTime(time), ...reward }))),
     data,
   ),
 }

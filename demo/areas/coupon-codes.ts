@@ -1,3 +1,5 @@
+import type { CouponShareCode, CouponShareRecord, ShareableCoupon, ShareGoods } from '../../src/common/api/coupon-codes'
+import type { Plain } from '../../src/common/utils/code'
 import type { Coupon } from '../catalogue/coupons'
 import type { Service } from '../decoration/services'
 import type { DemoRequest, Routes } from '../routes'
@@ -35,11 +37,14 @@ const offers = [
     .map(({ id, category }) => offer(`7${id}`, '5', '同类好物推荐券', { amount: 5, categories: [category], productId: id })),
 ]
 
-const codesMadeOf = (world: World, couponId: string) =>
-  codesOf(world).filter(code => code.couponId === couponId).map(({ shareUrl, couponShareCode }) => ({ couponId, shareUrl, couponShareCode }))
+const codesMadeOf = (world: World, couponId: string) => codesOf(world)
+  .filter(code => code.couponId === couponId)
+  .map(({ shareUrl, couponShareCode }): CouponShareCode => ({ couponId, shareUrl, couponShareCode }))
+
+type ShareRecord = Omit<Plain<CouponShareRecord>, 'id'> & { couponId: string }
 
 function recordsOf({ world, headers }: DemoRequest) {
-  const fresh = codesOf(world).map(({ owned: { coupon, usedAt }, receiver, ...code }) => ({
+  const fresh = codesOf(world).map(({ owned: { coupon, usedAt }, receiver, ...code }): ShareRecord => ({
     ...code,
     status: usedAt ? 1 : 0,
     couponName: coupon.name,
@@ -47,7 +52,7 @@ function recordsOf({ world, headers }: DemoRequest) {
     receiveUserName: receiver && shopperOf(receiver).phone,
     receiveTime: usedAt,
   }))
-  const past = fansOf(world).filter(fan => !fan.world).slice(8, 11).map((fan, i) => ({
+  const past = fansOf(world).filter(fan => !fan.world).slice(8, 11).map((fan, i): ShareRecord => ({
     couponId: '604',
     couponShareCode: `ANNIVERSARY0000${i + 1}`,
     shareUrl: `http://${headers.host}/#/pages/splash?couponShareCode=ANNIVERSARY0000${i + 1}`,
@@ -67,7 +72,7 @@ export const routes: Routes = {
     data: offers.flatMap(({ productId }) => productId ? productAsked(productId) : [])
       .filter(({ name }) => name.includes(data.proName ?? ''))
       .slice(0, 20)
-      .map(({ id, name, pictures, skus }) => ({ id, name, coverImg: pictures[0], price: skus[0].price })),
+      .map(({ id, name, pictures, skus }) => ({ id, name, coverImg: pictures[0], price: skus[0].price }) satisfies ShareGoods),
   }),
   'GET customer/api/activity/coupon/share/list': ({ world, data }) => ({
     data: offers.filter(offer => offer.kind === data.type && (!offer.productId || (offer.productId === data.proId && isFor(offer, productAsked(data.proId)))))
@@ -78,7 +83,7 @@ export const routes: Routes = {
         categoryIds: coupon.categories?.join() ?? '',
         subareaIds: coupon.zone ?? '',
         list: codesMadeOf(world, coupon.id),
-      })),
+      }) satisfies Plain<ShareableCoupon>),
   }),
   'GET customer/api/activity/coupon/share/generateCode': ({ world, data: { couponId, shareUrl } }) => {
     const offer = offers.find(({ id }) => id === couponId)

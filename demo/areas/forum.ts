@@ -1,3 +1,4 @@
+import type { ForumComment, ForumPost } from '../../src/common/api/forum'
 import type { Service } from '../decoration/services'
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
@@ -11,8 +12,8 @@ import { defineState, worldById } from '../world'
 
 /** `likes` are those from before the demo opened, `likedBy` the worlds of the rest. */
 interface Likeable { id: string, likes: number, likedBy: Set<string> }
-interface Comment extends Likeable { userAvatar: string, userName: string, content: string, createTime: string }
-interface Post extends Likeable { title: string, content: string, comments: Comment[] }
+type Comment = Likeable & Required<Pick<ForumComment, 'userAvatar' | 'userName' | 'content' | 'createTime'>>
+type Post = Likeable & Required<Pick<ForumPost, 'title' | 'content'>> & { comments: Comment[] }
 
 const classes = ['好物分享', '美食日记', '居家生活', '问答互助'].map((name, i) => ({ id: i + 1, name }))
 
@@ -55,7 +56,8 @@ function commentAsked(world: World, id: unknown) {
 }
 
 function shown<Item extends Likeable>({ likes, likedBy, ...item }: Item, request: DemoRequest) {
-  return { ...item, likeNumber: likes + likedBy.size, hasLike: isShopper(request) && likedBy.has(request.world.id) }
+  const shownLikes: Pick<ForumPost, 'likeNumber' | 'hasLike'> = { likeNumber: likes + likedBy.size, hasLike: isShopper(request) && likedBy.has(request.world.id) }
+  return { ...item, ...shownLikes }
 }
 
 function likeRoutes(path: string, find: (world: World, id: unknown) => Likeable): Routes {
@@ -81,7 +83,7 @@ export const routes: Routes = {
   },
   'GET customer/forum/info/:id': guest((request) => {
     const { comments, ...post } = postAsked(request.world, request.params.id)
-    return { data: { ...shown(post, request), commentNumber: comments.length } }
+    return { data: { ...shown(post, request), commentNumber: comments.length } satisfies ForumPost }
   }),
   'GET customer/comments/list/:id': guest(request =>
     paged(postAsked(request.world, request.params.id).comments.map(comment => shown(comment, request)), request.data)),
@@ -89,7 +91,8 @@ export const routes: Routes = {
     if (!content)
       throw new Refusal('请输入评论内容')
     const { nickname, photo } = shopperOf(world)
-    postAsked(world, forumId).comments.unshift({ id: String(++lastId), userAvatar: photo, userName: nickname, content, createTime: hoursFromNow(0), likes: 0, likedBy: new Set() })
+    const comment = { userAvatar: photo, userName: nickname, content, createTime: hoursFromNow(0) }
+    postAsked(world, forumId).comments.unshift({ id: String(++lastId), ...comment, likes: 0, likedBy: new Set() })
     return {}
   },
   ...likeRoutes('customer/forum', postAsked),

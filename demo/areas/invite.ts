@@ -1,3 +1,4 @@
+import type { AssociatedStore, AssociatedStoreQuery, InviteRewardRecord, InviterInfo } from '../../src/common/api/invite'
 import type { Service } from '../decoration/services'
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
@@ -18,9 +19,13 @@ const isBetween = (time: string, first = '', last = '') => time >= first && (!la
 
 const isInPeriod = (time: string, data: DemoRequest['data']) => isBetween(time, data['params[beginTime]'], data['params[endTime]'])
 
+type Reward = Required<InviteRewardRecord> & { userId: string, money: number }
+
 function rewardsOf(world: World) {
-  const forFans = fansOf(world).map(({ id, userNickname, createTime }) => ({ id: `fan-${id}`, userId: id, title: `邀请奖励：${userNickname || '微信用户'}`, createTime, money: inviteReward }))
-  const forOrders = commissionsOf(world).filter(({ state }) => state === commissionStates.paid).map(({ id, userId, userNickName, params, money }) => ({ id, userId, title: `订单佣金：${userNickName}`, createTime: params.order.receivingTime!, money }))
+  const forFans = fansOf(world).map(({ id, userNickname, createTime }): Reward =>
+    ({ id: `fan-${id}`, userId: id, title: `邀请奖励：${userNickname || '微信用户'}`, createTime, money: inviteReward }))
+  const forOrders = commissionsOf(world).filter(({ state }) => state === commissionStates.paid).map(({ id, userId, userNickName, params, money }): Reward =>
+    ({ id, userId, title: `订单佣金：${userNickName}`, createTime: params.order.receivingTime!, money }))
   return [...forFans, ...forOrders].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 
@@ -33,7 +38,7 @@ function teamOf(world: World) {
 function relatedStores(world: World) {
   return (isNewcomer(world) ? [] : stores.filter(({ type }) => type === 1)).map(({ id, name, logo }, i) => ({
     storeId: id,
-    type: i % 3 ? 'TEAM' : 'PERSON',
+    type: (i % 3 ? 'TEAM' : 'PERSON') satisfies AssociatedStoreQuery['type'],
     name,
     logo,
     createTime: hoursFromNow(-24 * (9 + i * 37.3)),
@@ -42,7 +47,7 @@ function relatedStores(world: World) {
     orderCount: 86 + i * 133,
     orderAmount: roundMoney((86 + i * 133) * 73.4),
     profitAmount: String(roundMoney((86 + i * 133) * 5.87)),
-  }))
+  }) satisfies AssociatedStore & { type: string })
 }
 
 /** Whom a shopper has invited, and what comes of it. */
@@ -54,7 +59,7 @@ export const routes: Routes = {
   'GET customer/api/parent/info': ({ world }) => {
     const { inviter } = referralsOf(world)
     const parent = inviter && shopperOf(inviter)
-    return { parentHeadUrl: parent?.photo, parentNickName: parent?.nickname, parentPhone: parent?.phone }
+    return { parentHeadUrl: parent?.photo, parentNickName: parent?.nickname, parentPhone: parent?.phone } satisfies InviterInfo
   },
   'GET customer/api/my/fans/list': ({ world, data }) => {
     const rewards = rewardsOf(world)

@@ -1,3 +1,5 @@
+import type { MessageGroup, SystemMessage } from '../../src/common/api/user'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import type { World } from '../world'
@@ -27,18 +29,24 @@ const letters: Letter[] = [
   [250, welcome[1], welcome[2]],
 ]
 
-const systemMessagesOf = defineState(world => (isNewcomer(world) ? [welcome] : letters).map(([daysAgo, title, text], index) =>
+const systemMessagesOf = defineState<Plain<SystemMessage>[]>(world => (isNewcomer(world) ? [welcome] : letters).map(([daysAgo, title, text], index) =>
   ({ id: String(index + 1), title, content: `<p>${text}</p>`, createTime: hoursFromNow(-24 * daysAgo), state: Number(index > 1) })))
 
 /** One for each parcel that has left its store. It is news for as long as the parcel is on its way. */
 function logisticsMessagesOf(world: World) {
-  return ordersOf(world).filter(order => order.deliverTime).map(order => ({
+  return ordersOf(world).filter(order => order.deliverTime).map((order): Plain<SystemMessage> => ({
     id: `parcel-${order.id}`,
     title: `您购买的${order.deputys[0].commodityName}已发货`,
     content: '',
     createTime: order.deliverTime!,
     state: Number(order.receivingStatus !== states.toReceive),
-    params: { storeLogo: order.store.logo, storeName: order.storeName, orderMoney: order.orderMoneyPay, commodityName: order.deputys[0].commodityName, orderCode: order.orderId },
+    params: {
+      storeLogo: order.store.logo,
+      storeName: order.storeName,
+      orderMoney: order.orderMoneyPay,
+      commodityName: order.deputys[0].commodityName,
+      orderCode: order.orderId,
+    },
   })).sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 
@@ -54,12 +62,13 @@ function messageAsked(world: World, id: unknown) {
 /** What the shop has to tell the shopper. */
 export const routes: Routes = {
   'GET customer/api/message/group/count': ({ world }) => ({
-    data: [1, 2].flatMap((type) => {
-      const messages: { title: string, createTime: string, state: number }[] = messagesOf(world, String(type))
-      return messages.length ? { type, unreadCount: messages.filter(({ state }) => !state).length, createTime: messages[0].createTime, title: messages[0].title } : []
+    data: [1, 2].flatMap((type): MessageGroup | [] => {
+      const messages = messagesOf(world, String(type))
+      const unreadCount = messages.filter(({ state }) => !state).length
+      return messages.length ? { type, unreadCount, createTime: messages[0].createTime, title: messages[0].title } : []
     }),
   }),
-  'GET customer/api/message/list/:type': ({ world, params, data }) => ({ data: paged<object>(messagesOf(world, params.type), data) }),
+  'GET customer/api/message/list/:type': ({ world, params, data }) => ({ data: paged(messagesOf(world, params.type), data) }),
   'GET customer/api/message/detail/:id': ({ world, params }) => ({ data: messageAsked(world, params.id) }),
   'POST customer/api/message/read/:type': ({ world, data }) => {
     messageAsked(world, data.messageId).state = 1

@@ -1,3 +1,5 @@
+import type { ChatMessage } from '../../src/common/api/chat'
+import type { Plain } from '../../src/common/utils/code'
 import type { Store } from '../catalogue/stores'
 import type { World } from '../world'
 import { shopperOf } from '../account/shopper'
@@ -8,8 +10,8 @@ import { defineState, isNewcomer } from '../world'
 import { commands, linkOf, push } from './connections'
 import { replyTo } from './replies'
 
-export interface Content { ct: number, c?: string, ic?: { url: string, coverurl: string } }
-interface Message extends Content { mid: number, uid: number, touid: number, t: number, avatar: string }
+type Message = Plain<ChatMessage>
+export type Content = Pick<Message, 'ct' | 'c' | 'ic'>
 interface Conversation { store: Store, messages: Message[], unread: number }
 
 const replyDelayMs = 900
@@ -30,7 +32,7 @@ export function write(world: World, { store, messages }: Conversation, from: 'sh
   const parties = from === 'store'
     ? { uid: imIdOf(store), touid: shopperImId(userId), avatar: resourcePath(store.logo) }
     : { uid: shopperImId(userId), touid: imIdOf(store), avatar: resourcePath(photo) }
-  const message = { mid: ++lastMid, t, ...parties, ...content }
+  const message: Message = { mid: ++lastMid, t, ...parties, ...content }
   messages.push(message)
   return message
 }

@@ -1,3 +1,5 @@
+import type { TeamRewardLog } from '../../src/common/api/team-orders'
+import type { Plain } from '../../src/common/utils/code'
 import type { Order } from '../orders'
 import type { World } from '../world'
 import type { Fan } from './fans'
@@ -77,7 +79,7 @@ export function commissionsOf(world: World) {
       state,
       receivingStatus: order.receivingStatus,
       params: { order },
-    }
+    } satisfies Omit<Plain<TeamRewardLog>, 'params'> & { userId: string, params: { order: Order } }
   })).sort((a, b) => b.params.order.createTime.localeCompare(a.params.order.createTime))
 }
 

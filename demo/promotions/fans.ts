@@ -1,3 +1,4 @@
+import type { FanRecord, TeamMember } from '../../src/common/api/invite'
 import type { World } from '../world'
 import { inviteReward } from '../account/join-inviter'
 import { referralsOf } from '../account/referrals'
@@ -7,15 +8,10 @@ import { dateTime, dayMs } from '../catalogue/time'
 import { publishFile } from '../files'
 import { defineState, isNewcomer } from '../world'
 
-export interface Fan {
+type FanFields = Required<Pick<FanRecord & TeamMember, 'userPhoto' | 'userNickname' | 'userName' | 'parentCount' | 'createTime'>>
+
+export interface Fan extends FanFields, Pick<TeamMember, 'levelName'> {
   id: string
-  userPhoto: string
-  userNickname: string
-  userName: string
-  levelName?: string
-  /** How many this fan has invited. */
-  parentCount: number
-  createTime: string
   /** Of a fan who registered in the demo itself. */
   world?: World
 }

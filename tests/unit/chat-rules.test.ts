@@ -1,5 +1,6 @@
 import type { ChatMessage } from '@/common/api/chat'
 import { expect, it } from 'vitest'
+import { withCodes } from '@/common/utils/code'
 import { goodsCardText, orderCardText, readCard } from '@/pages/public/msg/cards'
 import { mergeHistory } from '@/pages/public/msg/history'
 import { formatSessionTime } from '@/pages/public/msg/session-time'
@@ -29,7 +30,7 @@ it.each([
 })
 
 it('merges a history by time, each message once, and keeps those on screen as they are', () => {
-  const message = (mid: number | string, t: number) => ({ mid, t, uid: 1, touid: 2, ct: 1 }) as ChatMessage
+  const message = (mid: number | string, t: number) => withCodes<ChatMessage>({ mid, t, uid: 1, touid: 2, ct: 1 })
   const shown = [message(1, 1700000000), message(4, 1700000005), message(5, 1700000009000)]
   const merged = mergeHistory(shown, [message(2, 1700000002000), message(3, 1700000005), message('4', 1700000005)])
   expect(merged.map(({ mid }) => mid)).toEqual([1, 2, 3, 4, 5])

@@ -1,4 +1,5 @@
 import type { PageQuery, RequestOptions } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath, cookieJar, imHttpBasePath } from '@/common/request'
 
 export type ImId = string | number
@@ -15,7 +16,7 @@ export interface ChatMessage {
   /** This and the pictures are paths under `res_server`. */
   avatar?: string
   /** One of `contentTypes`. */
-  ct: number
+  ct: Code
   /** The text, or a card as JSON. */
   c?: string
   ic?: { url?: string, coverurl?: string }
@@ -31,7 +32,7 @@ export interface ChatSession {
   notreadcount: number
   /** Time, content type and text of the last message. */
   sendtime?: string | number
-  msgtype?: number
+  msgtype?: Code
   msgresume?: string
 }
 

@@ -7,7 +7,7 @@ import { $t } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
 import { useIMStore, useUserStore } from '@/common/stores'
 // @unocss-include
-import { isCode } from '@/common/utils/code'
+import { codeOf, isCode } from '@/common/utils/code'
 import { timeText } from '@/common/utils/date'
 
 const groupLooks = [
@@ -21,7 +21,7 @@ export function previewOf({ msgtype, msgresume }: ChatSession) {
     [contentTypes.image]: `[${$t('public.img')}]`,
     [contentTypes.audio]: `[${$t('public.audio')}]`,
     [contentTypes.card]: $t('chat.link'),
-  }[Number(msgtype)] ?? msgresume
+  }[codeOf(msgtype)] ?? msgresume
 }
 
 /** The shop's messages and the chats come from two servers, and neither waits for the other. */

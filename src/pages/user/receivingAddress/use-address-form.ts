@@ -6,6 +6,7 @@ import { useRecord } from '@/common/hooks/use-load'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $back } from '@/common/navigation'
+import { isCode } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
 import { findPoint } from '@/common/utils/map/find-point'
 import { wait } from '@/common/utils/wait'
@@ -24,7 +25,7 @@ export function useAddressForm(id: string | undefined, hasRegions: () => boolean
     if (!data)
       return
     const { name, phone, address, labelName, isDefaul } = data
-    Object.assign(form, { name: name ?? '', phone: phone ?? '', address: address ?? '', labelName: labelName ?? '', isDefaul: Number(isDefaul) })
+    Object.assign(form, { name: name ?? '', phone: phone ?? '', address: address ?? '', labelName: labelName ?? '', isDefaul: isCode(isDefaul, 1) ? 1 : 0 })
     const ids = [data.proId, data.cityId, data.areaId, data.townId].filter(id => Number(id))
     Object.assign(region, { ids, text: data.nameExt ?? '' })
     countryKnown = loadCountries(data.countryArea && String(data.countryArea))
