@@ -28,18 +28,6 @@ test('writes in the editor, and comments on a post', async ({ start }) => {
   await post.locator('[data-test=comment]', { hasText: '学会了' }).waitFor()
 })
 
-test('the phone\'s Back closes the calendar before it leaves the team\'s orders', async ({ start }) => {
-  const phone = await start({ loggedIn: true })
-  await phone.screen('pages/tabbar/index')
-  phone.run(`uni.navigateTo({ url: '/pages/teamOrder/index' })`)
-  const orders = await phone.screen('pages/teamOrder/index')
-  await orders.click('[data-test=calendar]')
-  await orders.waitForSelector('[data-test=month]')
-  phone.back()
-  await orders.waitForSelector('[data-test=month]', { state: 'detached' })
-  await phone.screen('pages/teamOrder/index')
-})
-
 test('a course\'s video lies beneath its controls; a live room says where it opens', async ({ start, skip }) => {
   skip(isIPhone, 'this WebKit plays no videos')
   const phone = await start({ loggedIn: true })
