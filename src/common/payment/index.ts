@@ -1,5 +1,6 @@
 export { pollPayResult } from './poll'
 export type { SystemPayOptions } from './types'
+export { mayCancel, payableOrder } from './unsettled'
 export { useMoneyForm } from './use-money-form'
 export { usePay } from './use-pay'
 export { usePayment } from './use-payment'

@@ -4,7 +4,7 @@ import { payResultQueries } from '@/common/api/pay'
 import { $t, messagesReady } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
 import { stored, userItem } from '@/common/storage'
-import { $showModal } from '@/common/utils/feedback'
+import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { askThrice, outcomeOf } from './poll'
 
 /** Money that may have moved. Phones close an app while its user pays in another, so this is kept in storage. */
@@ -43,6 +43,32 @@ export function rememberPayment(payment: UnsettledPayment) {
 /** Requests the status of a payment once, and a refusal until it is certain. */
 export async function askForStatus({ status, paycode }: Pick<UnsettledPayment, 'status' | 'paycode'>) {
   return status && paycode ? askThrice(() => payResultQueries[status](paycode).then(outcomeOf, outcomeOf), ['refused']) : outcomeOf({})
+}
+
+/** Something that is to be paid: its name in the app, and the code of a payment for it that the server knows. */
+export interface Payable extends Pick<PaymentKind, 'status'> {
+  subject: string
+  paycode?: string
+}
+
+/** A goods order, or anything else that is paid like one. */
+export const payableOrder = ({ orderId, payId }: { orderId: string, payId?: string }): Payable => ({ subject: `order ${orderId}`, paycode: payId, status: 'goods' })
+
+/**
+ * To be asked before something unpaid is cancelled: `if (!await mayCancel(payableOrder(order))) return reload()`. False when it has been paid
+ * meanwhile, which the user is told, and when they would rather wait for a payment that is still on its way.
+ */
+export async function mayCancel({ subject, paycode, status }: Payable) {
+  const begun = findUnsettled(payment => payment.subject === subject || (!!paycode && payment.paycode === paycode))
+  uni.showLoading({ title: 'loading...', mask: true })
+  const { state } = await askForStatus(begun ?? { paycode, status })
+  uni.hideLoading()
+  if (state === 'paid')
+    $toastApp($t('payment.paidMeanwhile'))
+  if (state === 'paid' || state === 'loggedOut')
+    return false
+  // Without a payment that was begun here, "pending" says no more than "unpaid"
+  return !begun || state === 'refused' || $showModal({ content: $t('payment.cancelStillOpen'), confirmText: $t('payment.cancelAnyway') })
 }
 
 /** Key of the text of a button that opens a payment's list. */

@@ -5,7 +5,7 @@ import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $goRedirectTo } from '@/common/navigation'
 import { changeRecord } from '@/common/orders/changes'
-import { usePayment } from '@/common/payment'
+import { mayCancel, usePayment } from '@/common/payment'
 import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
 import { orderPage, resultPage } from '../../order-pages'
@@ -16,9 +16,11 @@ export function useWarehouseOrder(id: string) {
   const { record: order, page, load } = useRecord(read, { when: 'shown' })
   const isChoosingMode = ref(false)
 
+  const subject = () => `warehouse order ${order.value?.paycode}`
+
   const payment = usePayment({
     list: `/pages/${orderPage(id)}`,
-    subject: () => `warehouse order ${order.value?.paycode}`,
+    subject,
     earlierPaycode: () => order.value?.paycode,
     amount: () => order.value?.payMoney,
     request(fields) {
@@ -31,6 +33,10 @@ export function useWarehouseOrder(id: string) {
   const [cancel] = useSubmit(async () => {
     if (!await $showModal({ content: $t('yuncang.确定要取消订单吗') }))
       return false
+    if (!await mayCancel({ subject: subject(), paycode: order.value!.paycode, status: 'goods' })) {
+      await load()
+      return false
+    }
     if (await changeRecord(read, () => cancelRepertoryPay(order.value!.paycode), ({ state }) => !isCode(state, 0, 1)))
       return $goRedirectTo(`/pages/${resultPage(0, id)}`)
     await load()
