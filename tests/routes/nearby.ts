@@ -8,7 +8,7 @@ export default {
   'pages/nearby/store/certificate': 'id=21',
   'pages/nearby/pay': 'id=21',
   'pages/nearby/payDetail': '',
-  'pages/nearby/order/success': 'id=BILL1&name=半亩咖啡&mode=支付宝&money=60',
+  'pages/nearby/order/success': 'id=BILL1',
   'pages/nearby/order/error': '',
   'pages/systemPay/nearby/pay': 'id=21',
   'pages/systemPay/nearby/store/previewOrder': 'storeId=35',

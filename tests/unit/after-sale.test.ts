@@ -55,9 +55,9 @@ describe('the card gateway', () => {
   })
 
   it('is read from JSON text too, and opens nothing without a form', () => {
-    const stepFor = (data: unknown) => nextStep({ payType: 'CYBERSOURCE', resolveData: { code: 200, msg: '', data } })
+    const stepFor = (data: unknown) => nextStep({ payType: 'CYBERSOURCE', payMoney: 5, answer: { code: 200, msg: '', data } })
     expect(stepFor('{"action":"https://a.example","form":null,"country":null}')).toEqual({ kind: 'billing', gateway: { action: 'https://a.example', form: {}, country: [] } })
-    expect(stepFor(null)).toEqual({ kind: 'unreadable' })
+    expect(stepFor(null)).toMatchObject({ kind: 'refused' })
   })
 })
 

@@ -90,6 +90,7 @@ const submission = (more: Partial<Submission> = {}): Submission => ({
   way: ways.express,
   address: { id: 'a1' },
   slots: { s1: { date: '2026-05-20', entry: '09:00-12:00' } },
+  courierDays: { s1: [{ date: '2026-05-20', daysAhead: 0, weekday: 3, entries: ['09:00-12:00'] }] },
   pickups: {},
   remarks: {},
   contactPhone: '',
@@ -113,7 +114,8 @@ describe('an order that is still missing something', () => {
     ['couriers of the other kind', { way: ways.local, preview: previewOf(group()) }, 'classify.当前位置不支持配送'],
     ['couriers only for goods that cannot be had anyway', { way: ways.flash, preview: previewOf(group({ fig }), group({ storeId: 's2', deputys: [line({ isFlash: 0 })] })) }, undefined],
     ['some cents', { way: ways.flash, preview: previewOf(group({ fig, orderMoney: 19.99 })) }, 'classify.订单未达起送价'],
-    ['an hour for the second store', { way: ways.flash, preview: previewOf(group({ fig }), group({ fig, storeId: 's2' })) }, 'classify.请选择预计送达时间'],
+    ['an hour', { way: ways.flash, slots: {} }, 'classify.请选择预计送达时间'],
+    ['couriers with a free hour for the second store', { way: ways.flash, preview: previewOf(group({ fig }), group({ fig, storeId: 's2' })) }, 'checkout.noCourier'],
     ['all of its goods', { preview: previewOf(group({ deputys: [line({ isFlash: 0 })] })) }, 'classify.以下商品无法购买'],
     ['a way to pay', { payMode: undefined }, 'nearby.请选择支付方式'],
   ])('misses %s', (_, more, missing) => expect(missingIn(submission(more))).toBe(missing))

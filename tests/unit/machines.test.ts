@@ -52,7 +52,10 @@ it('a machine without coordinates has no marker, and the others keep their place
 describe('paying a draw', () => {
   const bank = { id: 4, type: 'FAST', name: '', icon: '' }
   const dueByKind = ['18.00', '0.00', '8.00']
-  const sent = (path: string) => phone.requests.filter(({ url }) => url.endsWith(path)).map(({ data }) => Object.fromEntries(new URLSearchParams(data)))
+  const sent = (path: string) => phone.requests.filter(({ url }) => url.endsWith(path)).map(({ data }) => {
+    const { requestId, ...fields } = Object.fromEntries(new URLSearchParams(data))
+    return fields
+  })
   const opened = () => [...vi.mocked(uni.redirectTo).mock.calls, ...vi.mocked(uni.navigateTo).mock.calls].map(([{ url }]) => url.split('?')[0])
 
   function price(discountStrategy?: string, before: (type: number) => unknown = () => {}) {
@@ -75,23 +78,26 @@ describe('paying a draw', () => {
   beforeEach(async () => {
     phone.storage.set('token', 'x')
     phone.pages.push({ route: 'pages/systemPay/beerDevice/orderPay' })
-    // The channel refuses: a success page can only come from a price of 0
+    vi.mocked(uni.showModal).mockImplementation(({ success }: any) => success({ confirm: true }))
+    // The channel refuses whatever it is given
     answer('beerOrder/pay', { code: 200, paycode: 'P1', data: '{"code":"9999","message":"no"}' })
   })
 
   it('runs no channel when the deduction covers all, and names the account that was priced', async () => {
     price(undefined)
+    answer('beerOrder/pay', { code: 200, paycode: 'P1' })
     await (await open()).pay(bank)
     expect(sent('/pay')).toEqual([{ orderId: '7', payId: '4', discountStrategy: 'jiujiao' }])
     expect(opened()).toEqual(['/pages/systemPay/beerDevice/success'])
   })
 
-  it('prices the proposed coupons at the tap, not before', async () => {
+  it('prices the proposed coupons at the tap, not before, and takes no amount that was not on screen', async () => {
     price('jiuquan')
     const page = await open()
     expect([page.price.account, sent('payInfo').length]).toEqual(['jiuquan', 1])
     await Promise.all([page.pay(bank), page.pay(bank)])
-    expect(sent('payInfo').map(({ type }) => type)).toEqual(['1', '2'])
+    expect([sent('payInfo').map(({ type }) => type), sent('/pay')]).toEqual([['1', '2'], []])
+    await page.pay(bank)
     expect(sent('/pay')).toMatchObject([{ discountStrategy: 'jiuquan' }])
     expect([page.payment.amount, opened()]).toEqual(['8.00', ['/pages/systemPay/beerDevice/error']])
   })
@@ -107,7 +113,7 @@ describe('paying a draw', () => {
     expect(page.price.shown).toBeUndefined()
     await page.pay(bank)
     release()
-    await new Promise(setImmediate)
+    await page.pay(bank)
     expect(sent('/pay')).toEqual([{ orderId: '7', payId: '4' }])
     expect([page.price.shown?.payMoney, opened()]).toEqual(['18.00', ['/pages/systemPay/beerDevice/error']])
   })

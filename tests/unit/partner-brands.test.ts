@@ -63,13 +63,13 @@ describe('the cashier', () => {
     await submit()
     expect([amounts.value.shown, payment.amount]).toEqual([26.2, 26.2])
     await Promise.all([payment.views.password.onConfirm('123456'), submit()])
-    expect(sentTo('order/info').map(({ url }) => parseQuery(url.split('?')[1]))).toEqual([{ orderNo: 'N1', type }])
+    expect(sentTo('order/info').map(({ url }) => parseQuery(url.split('?')[1]))).toEqual([{ orderNo: 'N1', type }, { orderNo: 'N1', type }]) // it is priced again at the tap
     expect(sentTo('order/pay').map(({ data }) => parseQuery(data)))
-      .toEqual([{ payId: '1', payPassword: '123456', fromType: 'app', orderNo: 'N1', deductionStrategy: 'meal', mouduleKey: 'KFC', type }])
+      .toEqual([{ payId: '1', payPassword: '123456', fromType: 'app', orderNo: 'N1', deductionStrategy: 'meal', mouduleKey: 'KFC', type, requestId: expect.any(String) }])
     expect(opened()).toEqual([`/pages/tools/brandAggregation/success?id=P1&name=${query.name}&code=KFC`])
   })
 
-  it('names the platform\'s mode and runs the provider\'s channel; closing its popup is no error', async () => {
+  it('names the platform\'s mode and runs the provider\'s channel; of a payment that was given up it says that a part may be taken', async () => {
     answer('film/order/info', { code: 200, data: { orderInfo } })
     answer('film/order/pay', { code: 200, paycode: 'P1', subPayType: 'KJ_TRANS_APPLY', data: '{"code":"0000"}' })
     const { choose, payment, submit } = await open({ name: 'FILM_PAY' }, 2)
@@ -79,10 +79,11 @@ describe('the cashier', () => {
     await submit()
     payment.views.password.onConfirm('123456')
     await pass()
-    expect([parseQuery(sentTo('order/pay')[0].data).payId, payment.views.code.param.cardValidCodePopupShow]).toEqual(['1', true])
-    payment.views.code.onReset()
+    expect([parseQuery(sentTo('order/pay')[0].data).payId, payment.views.bankCode.show]).toEqual(['1', true])
+    payment.views.bankCode.onCancel()
     await pass()
-    expect([phone.toasts, opened()]).toEqual([['请选择平台支付方式', '您已取消付款'], []])
+    expect([phone.toasts, opened()]).toEqual([['请选择平台支付方式'], []])
+    expect(vi.mocked(uni.showModal).mock.calls[0][0]!.content).toContain('从账户支付的部分可能已经扣除')
   })
 
   it.each([['FILM_PAY', 2], ['constructor', 0]])('sends no payment without an order: %s', async (name, orderRequests) => {

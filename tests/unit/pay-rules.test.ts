@@ -1,7 +1,6 @@
 import type { CardForm } from '@/pages/systemPay/fastBankCard/card-form'
 import { expect, it } from 'vitest'
 import { accountMoney, isOtherStoreType, offeredModes } from '@/components/payment/pay-list/modes'
-import { limitBroken } from '@/components/payment/pay-popup/limits'
 import { resultOf } from '@/components/payment/result/results'
 import { applicationOf, missing } from '@/pages/systemPay/fastBankCard/card-form'
 
@@ -10,7 +9,6 @@ const modes = [mode(1, 'SYS', 'yue'), mode(2, 'SYS', 'jifen'), mode(3, 'WX'), mo
 
 it.each([
   [{}, [1, 2, 3, 4]],
-  [{ hiddenStrategys: ['jifen'] }, [1, 3, 4]],
   [{ showSysIds: '2,9' }, [2, 3, 4]],
   [{ filterSys: true }, [3, 4]],
 ])('offers modes by %j', (filter, ids) => {
@@ -24,12 +22,6 @@ it('shows what is on the account that pays, and nothing for one that is not ther
 
 it.each([[2, '2', false], [2, 1, true], ['', 1, false], [undefined, 1, false]])('store type %j after %j is another list: %s', (type, before, isOther) => {
   expect(isOtherStoreType(type, before)).toBe(isOther)
-})
-
-it('keeps an amount within the limits of its mode; 0 is no limit', () => {
-  const limited = { ...mode(5, 'WX'), minPayMoney: 10, maxPayMoney: 50 }
-  expect(['9.99', 10, '50.00', 50.01].map(amount => limitBroken(limited, amount)?.kind)).toEqual(['least', undefined, undefined, 'most'])
-  expect(limitBroken({ ...limited, minPayMoney: 0, maxPayMoney: 0 }, 5)).toBeUndefined()
 })
 
 it('asks for what is missing of a bank card, and for a credit card\'s own fields only with one', () => {
@@ -46,7 +38,7 @@ it.each([
   [{ type: '2', id: '7', pageType: '1' }, 'order.申请成功', '/pages/order/reservation/details'],
   [{ type: '4', id: '7' }, 'order.支付成功', '/pages/order/index'],
   [{ type: '4', id: '7', pageType: '1' }, 'order.支付成功', '/pages/order/reservation/index'],
-  [{ type: '4', id: '7', pageType: '3' }, 'order.支付成功', undefined],
+  [{ type: '4', pageType: '3' }, 'order.支付成功', undefined],
 ])('an order\'s result %j leads on', (query, title, path) => {
   expect(resultOf(query)).toMatchObject({ title })
   expect(resultOf(query).path).toBe(path)

@@ -44,6 +44,7 @@ it.each([
   expect(sent.map(body => ({ ...body, filmOrderRequest: JSON.parse(body.filmOrderRequest) }))).toEqual([{
     payId: 1,
     payword: '123456',
+    requestId: expect.any(String),
     fromType: 'app',
     filmOrderRequest: { acceptChangeseat, phoneNo: '138', model: speed, buySeats: [{ seatId: 'b' }, { seatId: 'a' }], showId: 'S', showTime: preview.showTime },
   }])

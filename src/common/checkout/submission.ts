@@ -1,5 +1,5 @@
 import type { DeductionMap } from './deductions'
-import type { DeliverySlot } from './delivery-slots'
+import type { DeliveryDay, DeliverySlot } from './delivery-slots'
 import type { PickupDay, PickupTime } from './pickup-hours'
 import type { OrderFields, OrderGroup, OrderPreview, PriceChoices, PurchaseQuery, SelfPickupPoint } from '@/common/api/checkout'
 import type { PayFields } from '@/common/api/pay'
@@ -19,6 +19,7 @@ export interface Submission {
   way: number
   address?: { id: string | number }
   slots: Record<string, DeliverySlot | undefined>
+  courierDays: Record<string, DeliveryDay[]>
   pickups: Record<string, Pickup | undefined>
   remarks: Record<string, string>
   contactPhone: string
@@ -32,12 +33,14 @@ export const isExchangeArea = (subareaId?: string | number) => ['23', '27'].incl
 
 const buyableGroups = ({ preview, way }: Submission) => preview.orderVos.filter(group => splitLines(group, way).buyable.length)
 
-function courierRefusal(group: OrderGroup, { way, slots }: Submission) {
+function courierRefusal(group: OrderGroup, { way, slots, courierDays }: Submission) {
   const config = readConfig(group.fig)
   if (!config)
     return way === ways.flash ? 'classify.当前位置不支持闪送' : 'classify.当前位置不支持配送'
   if (decimal(group.orderMoney).lt(decimal(config.orderStartPrice)))
     return 'classify.订单未达起送价'
+  if (!courierDays[group.storeId]?.length)
+    return 'checkout.noCourier'
   if (!slots[group.storeId])
     return 'classify.请选择预计送达时间'
 }
@@ -66,9 +69,6 @@ export function missingIn(submission: Submission): string | undefined {
   if (!payMode)
     return isExchange ? 'checkout.noExchangeMode' : 'nearby.请选择支付方式'
 }
-
-/** A network that repeats the request makes no second order, and the server refuses any amount but the one that the buyer was shown. */
-export const guardsOf = ({ payMoney }: OrderPreview) => ({ requestId: `${Date.now()}${Math.random()}`, payMoney })
 
 const asList = <Value>(record: Record<string, Value>, entry: (value: NonNullable<Value>, storeId: string) => object | undefined) => {
   const list = Object.entries(record).flatMap(([storeId, value]) => value ? entry(value, storeId) ?? [] : [])
@@ -110,7 +110,7 @@ export function orderFields(submission: Submission, prices: PriceChoices, pay: P
       : undefined,
     remarks: asList(remarks, (remark, storeId) => ({ storeId, remark })),
     contactPhone: needs.contact ? submission.contactPhone : undefined,
-    ...guardsOf(preview),
+    payMoney: preview.payMoney, // a server that reads it refuses any other
     beerStoreId: query.bsid,
     beerCardType: needs.isLiquorCard ? 0 : undefined,
     servicePhone: needs.referrer ? submission.referrerPhone : undefined,

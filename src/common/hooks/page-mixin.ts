@@ -3,7 +3,7 @@ import { watchEffect } from 'vue'
 import { pageTitle } from '@/common/messages'
 import { mayOpen, openPage } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
-import { recallPayment } from '@/common/payment/unsettled'
+import { recallPayments } from '@/common/payment/recall'
 import { loadGlobalSettings } from '@/common/start-up'
 import { withQuery } from '@/common/utils/query'
 import { closeOnBack } from './overlays'
@@ -39,8 +39,7 @@ export const pageMixin = {
   onShow() {
     loadGlobalSettings()
     setTitle(top())
-    if (top() && top() !== 'pages/splash')
-      recallPayment()
+    recallPayments()
   },
 }
 

@@ -6,10 +6,8 @@ export const mobilePayChannels = ['WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOU
 export const allPayChannels = `${mobilePayChannels},OFFLINE,CASH,UIPAY,HJJH`
 
 /** The channels that a list of pay modes asks for. */
-export function requestedChannels({ isSystem, isTrace, isMobilePay }: { isSystem?: boolean, isTrace?: boolean, isMobilePay?: boolean }) {
+export function requestedChannels({ isTrace, isMobilePay }: { isTrace?: boolean, isMobilePay?: boolean }) {
   if (isMobilePay)
     return mobilePayChannels
-  if (isTrace)
-    return 'WX'
-  return isSystem ? `${allPayChannels},SYS` : allPayChannels
+  return isTrace ? 'WX' : `${allPayChannels},SYS`
 }

@@ -1,7 +1,4 @@
-export { pollPayResult } from './poll'
-export type { SystemPayOptions } from './types'
-export { mayCancel, payableOrder } from './unsettled'
+export { mayCancel, payableOrder } from './earlier-payments'
 export { useMoneyForm } from './use-money-form'
-export { usePay } from './use-pay'
 export { usePayment } from './use-payment'
 export type { Payment } from './use-payment'

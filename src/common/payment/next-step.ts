@@ -1,105 +1,111 @@
 import type { GatewayForm } from './card-gateway'
-import type { SystemPayOptions } from './types'
+import type { PayResponse } from '@/common/api/pay'
+import { $t } from '@/common/messages'
 import { settings } from '@/common/settings'
 import { isCode } from '@/common/utils/code'
 import { parseJson } from '@/common/utils/json'
 import { readGatewayForm } from './card-gateway'
 
-/** What the app does about an accepted payment. `then` is what follows when the shopper has been sent outside. */
+/** A payment that the server has accepted. */
+export interface AcceptedPayment {
+  /** `type` of the pay mode, or of the channel that collects the money in its place. */
+  payType: string
+  answer: PayResponse
+  payMoney: number | string
+}
+
+/** What the app does about an accepted payment. `then` is what follows when the user has been sent outside. */
 export type PayStep
   /** Nothing is left to pay. */
   = | { kind: 'settled' }
+    /** Handed over in person. */
+    | { kind: 'cash' }
     | { kind: 'refused', message: string }
     | { kind: 'transfer', code: string }
-    | { kind: 'sheet' }
+    | { kind: 'sheet', payType: 'WX' | 'ZFB' }
     | { kind: 'cashier' }
-    | { kind: 'sms' }
+    | { kind: 'bankCode' }
     /** The card gateway wants a billing address first. */
     | { kind: 'billing', gateway: GatewayForm }
     | { kind: 'page', url?: string, then: 'ask' | 'orders' | 'back' }
     | { kind: 'miniProgram', appId: string, path: string, then: 'ask' | 'back' }
-    /** The shopper has to switch to the other app by hand. */
+    /** The user has to switch to the other app by hand. */
     | { kind: 'outside' }
-    | { kind: 'nothing' }
-    /** A payment that only WeChat's own web pages can make. */
+    /** A payment that this app has no way to make. */
     | { kind: 'impossible' }
-    | { kind: 'unreadable' }
 
 interface FastPayload { code: string, message: string, data?: { jsApi?: string, qrData?: string } }
 interface MiniProgramPayload { payType: string, originalId: string, data: { payData: string } }
 interface CombinedPayload { appId?: string, paySign?: string, package?: string, ra_Code?: string | number, rb_CodeMsg?: string, r6_FrpCode?: string, rc_Result?: unknown }
 
-export const fieldOf = (response: object, name: string) => String((response as Record<string, unknown>)[name] ?? '')
-
-export const payParamsOf = ({ payParams, resolveData }: SystemPayOptions) => payParams ?? resolveData.data
-
-/** Reads the response to a create or pay request. */
-export function nextStep(options: SystemPayOptions): PayStep {
-  const { payType, resolveData, offlinePayCode = 'paycode' } = options
-  if (resolveData.code !== 200)
-    return { kind: 'refused', message: resolveData.msg }
-  if (payType === 'SYS' || payType === 'CASH' || isCode(resolveData.state, 1))
+/** Reads the response to a create or pay request. A new channel is a case here, and a step in `useChannel`. */
+export function nextStep({ payType, answer, payMoney }: AcceptedPayment): PayStep {
+  const { data, state, paycode = '' } = answer
+  if (payType === 'SYS' || isCode(state, 1))
     return { kind: 'settled' }
   switch (payType) {
-    case 'OFFLINE': return { kind: 'transfer', code: fieldOf(resolveData, offlinePayCode) }
-    case 'STRIPE': return { kind: 'page', url: resolveData.data, then: 'ask' }
-    case 'YABAND': return { kind: 'page', url: parseJson<{ url: string }>(resolveData.data)?.url, then: 'ask' }
+    case 'WX':
+    case 'ZFB': return { kind: 'sheet', payType }
+    case 'CASH': return { kind: 'cash' }
+    case 'OFFLINE': return { kind: 'transfer', code: paycode }
+    case 'STRIPE': return { kind: 'page', url: data, then: 'ask' }
+    case 'YABAND': return { kind: 'page', url: parseJson<{ url: string }>(data)?.url, then: 'ask' }
     case 'QK':
     case 'SAND': return { kind: 'cashier' }
-    case 'UIPAY': return { kind: 'nothing' }
-    case 'CYBERSOURCE': return billingStep(options)
+    case 'CYBERSOURCE': return billingStep(data)
     case 'SHOUXIN': return { kind: 'outside' }
-    case 'HJJH': return combinedStep(options)
-    case 'FAST': return fastStep(options)
-    case 'JINQIANBA': return miniProgramStep(options)
-    default: return { kind: 'sheet' }
+    case 'HJJH': return combinedStep(answer)
+    case 'FAST': return fastStep(answer)
+    case 'JINQIANBA': return miniProgramStep(data, payMoney)
+    default: return { kind: 'impossible' }
   }
 }
 
-function billingStep(options: SystemPayOptions): PayStep {
-  const gateway = readGatewayForm(payParamsOf(options))
-  return gateway ? { kind: 'billing', gateway } : { kind: 'unreadable' }
+const unreadable = (): PayStep => ({ kind: 'refused', message: $t('payment.unreadable') })
+
+function billingStep(data: unknown): PayStep {
+  const gateway = readGatewayForm(data)
+  return gateway ? { kind: 'billing', gateway } : unreadable()
 }
 
-function combinedStep({ resolveData }: SystemPayOptions): PayStep {
-  const payload = parseJson<CombinedPayload>(resolveData.data) ?? {}
+function combinedStep({ data, msg }: PayResponse): PayStep {
+  const payload = parseJson<CombinedPayload>(data) ?? {}
   if (payload.appId && payload.paySign && payload.package)
-    return { kind: 'impossible' }
+    return { kind: 'impossible' } // only WeChat's own web pages can
   if (String(payload.ra_Code) !== '100')
-    return { kind: 'refused', message: resolveData.msg || payload.rb_CodeMsg || '' }
+    return { kind: 'refused', message: msg || payload.rb_CodeMsg || '' }
   switch (payload.r6_FrpCode) {
     case 'ALIPAY_H5': return { kind: 'page', url: /https?:\/\/[^\s'">]+/i.exec(String(payload.rc_Result))?.[0], then: 'orders' }
     case 'WEIXIN_H5_PLUS': return { kind: 'page', url: parseJson<{ openlink?: string }>(payload.rc_Result)?.openlink, then: 'orders' }
-    case 'WEIXIN_GZH': return { kind: 'impossible' }
-    default: return { kind: 'nothing' }
+    default: return { kind: 'impossible' }
   }
 }
 
-function fastStep(options: SystemPayOptions): PayStep {
-  const payload = parseJson<FastPayload>(payParamsOf(options))
+function fastStep({ data, subPayType }: PayResponse): PayStep {
+  const payload = parseJson<FastPayload>(data)
   if (!payload)
-    return { kind: 'unreadable' }
+    return unreadable()
   if (payload.code !== '0000')
     return { kind: 'refused', message: payload.message }
-  switch (options.resolveData.subPayType) {
-    case 'KJ_TRANS_APPLY': return { kind: 'sms' }
+  switch (subPayType) {
+    case 'KJ_TRANS_APPLY': return { kind: 'bankCode' }
     case 'WX_LITE_JUMP': {
       const jump = parseJson<{ path: string, query: string }>(payload.data?.jsApi)
       return jump
         ? { kind: 'miniProgram', appId: settings.quickPayMiniProgram, path: `${jump.path}?${jump.query}`, then: 'back' }
-        : { kind: 'unreadable' }
+        : unreadable()
     }
     default: return { kind: 'page', url: payload.data?.qrData, then: 'back' }
   }
 }
 
-function miniProgramStep(options: SystemPayOptions): PayStep {
-  const payload = parseJson<MiniProgramPayload>(payParamsOf(options))
+function miniProgramStep(data: unknown, payMoney: number | string): PayStep {
+  const payload = parseJson<MiniProgramPayload>(data)
   if (!payload?.data)
-    return { kind: 'unreadable' }
+    return unreadable()
   const { payType, originalId, data: { payData } } = payload
   if (['CASHIER_ALIH5', 'CASHIER_ALIAPP', 'CASHIER_WXH5'].includes(payType))
     return { kind: 'page', url: payData, then: 'ask' }
-  const path = `pages/hub/lite?q=${encodeURIComponent(payData)}&amount=${options.payMoney ?? ''}`
+  const path = `pages/hub/lite?q=${encodeURIComponent(payData)}&amount=${payMoney}`
   return { kind: 'miniProgram', appId: originalId, path, then: 'ask' }
 }

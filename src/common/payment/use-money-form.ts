@@ -7,8 +7,7 @@ import { useUserStore } from '@/common/stores/user'
 import { passes } from '@/common/utils/checks'
 import { isSet } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
-import { leavingMs } from './result-navigation'
-import { useSendOnce } from './use-send-once'
+import { leavingMs, useSendOnce } from './use-send-once'
 
 interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
   /** Run in order; the first that fails is shown. */
@@ -16,6 +15,8 @@ interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
   /** What is to be sent, read at the tap: whatever is typed afterwards does not change it. */
   fields: () => Fields
   request: (fields: Fields, payword: string) => Promise<Answer>
+  /** What the sheet for the pay password names: how much goes, and to whom. */
+  summary?: (fields: Fields) => { payMoney: number | string, payee?: string }
   /** false: the operation takes no pay password. */
   password?: boolean
   /** The accounts are being read again by then. Not called once the user has left the page. */
@@ -29,11 +30,11 @@ interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
  *
  * ```vue
  * <PasswordPopup v-bind="transfer.passwordPopup" />
- * <sar-button :loading="transfer.isBusy" @click="transfer.submit">
+ * <app-button :loading="transfer.isBusy" @click="transfer.submit">
  * ```
  */
 export function useMoneyForm<Fields, Answer extends { code: number, msg: string, ok?: boolean }>(options: MoneyFormOptions<Fields, Answer>) {
-  const { checks, fields, request, password = true, onDone, onRefused } = options
+  const { checks, fields, request, summary, password = true, onDone, onRefused } = options
   const user = useUserStore()
   const { send, toList, isSending, isInDoubt } = useSendOnce({ listButton: 'payment.viewRecords', ...options })
   /** The fields that wait for the password. */
@@ -50,12 +51,12 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
 
   async function sendWith(sent: Fields, payword: string) {
     const outcome = await send(() => ask(sent, payword))
-    if (outcome?.state === 'done') {
+    if (outcome.state === 'done') {
       freeAt = Date.now() + leavingMs
       user.getAccountList().catch(() => {})
       return isGone ? outcome.answer.msg && $toastApp(outcome.answer.msg) : onDone(outcome.answer, sent)
     }
-    if (outcome?.state === 'refused' && !isGone)
+    if (outcome.state === 'refused' && !isGone)
       return onRefused?.(outcome.message)
   }
 
@@ -84,6 +85,6 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
   return reactive({
     submit,
     isBusy: isSending,
-    passwordPopup: computed(() => ({ show: !!held.value, onConfirm: confirm, onClose: () => void (held.value = undefined) })),
+    passwordPopup: computed(() => ({ ...held.value && summary?.(held.value.fields), plain: true, show: !!held.value, onConfirm: confirm, onClose: () => void (held.value = undefined) })),
   })
 }

@@ -1,111 +1,157 @@
-import type { SystemPayOptions } from './types'
-import type { SendOnceOptions, SendOutcome } from './use-send-once'
+import type { OpenPayment } from './open-payments'
+import type { ResultPages } from './result-pages'
+import type { SendOnceOptions } from './use-send-once'
 import type { PayFields, PayMode, PayResponse } from '@/common/api/pay'
+import type { QuickPayCard } from '@/common/api/quick-pay-cards'
+import type { PagePath } from '@/common/navigation'
 import type { Amount } from '@/common/utils/money'
-import { computed, reactive, shallowRef } from 'vue'
-import { payResultQueries } from '@/common/api/pay'
+import { onShow } from '@dcloudio/uni-app'
+import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { tellFailure } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { $goRedirectTo, $goTo } from '@/common/navigation'
+import { $goTo } from '@/common/navigation'
+import { topPage } from '@/common/navigation/top-page'
 import { useUserStore } from '@/common/stores/user'
 import { isCode, isSet } from '@/common/utils/code'
-import { $showModal, $toastApp } from '@/common/utils/feedback'
-import { isAmount } from '@/common/utils/money'
-import { wait } from '@/common/utils/wait'
-import { askForStatus, findUnsettled, forgetPayment } from './unsettled'
-import { usePay } from './use-pay'
-import { useSendOnce } from './use-send-once'
+import { $showModal } from '@/common/utils/feedback'
+import { decimal, formatMoney, isAmount } from '@/common/utils/money'
+import { mayPay } from './earlier-payments'
+import { keepPayment, watchOver } from './open-payments'
+import { leadTo, noteEnd } from './result-pages'
+import { useChannel } from './use-channel'
+import { leavingMs, useSendOnce } from './use-send-once'
 
-type Leads = Pick<SystemPayOptions, 'successUrl' | 'errorUrl' | 'orderUrl' | 'callBack' | 'orderIdKey' | 'offlinePayCode'>
-type Secrets = Pick<PayFields, 'payword' | 'bindCardId'>
-
-interface PaymentOptions extends SendOnceOptions, Leads {
+interface PaymentOptions extends SendOnceOptions, ResultPages {
   /** The amount on screen. Nothing is sent while it is missing. */
   amount: () => Amount
+  /**
+   * Asks for the present price, and shows it. It is asked right before the payment, which stops when that is not the amount that the
+   * user saw. For whatever the server prices; a failure has been told, unless the network failed.
+   */
+  price?: () => Promise<Amount>
   /** Creates or pays. A refusal that it resolves with (`getError`) is shown on the error page. */
   request: (pay: PayFields, mode: PayMode) => Promise<PayResponse>
-  /** The code of an earlier payment for the same thing that another page began. */
-  earlierPaycode?: () => string | undefined
+  /** An accepted request has made an order: from then on taps lead to the list, so that nobody orders twice. */
+  makesOrder?: boolean
   /** The server wants the pay password with every mode, not only with the user's own accounts. */
   alwaysPassword?: boolean
   /** The channel that runs once the request is accepted, where that is not the mode's own. */
   channelOf?: (mode: PayMode) => string
-  /** Called with the request's outcome, before its channel runs. */
-  onSent?: (outcome: SendOutcome<PayResponse>) => void
+  /** The request was accepted, whatever becomes of its payment. */
+  onAccepted?: () => void
+  /** The page that tells of the success. Without one a toast does, and the user stays. */
+  successUrl?: (paycode: string) => PagePath
 }
 
-/** Time that a page takes to open over this one, or in its place. */
-const openingMs = 500
-
-const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
+/** A tap on a pay mode: what the mode needs, and the amount that the user saw. */
+interface Choice { mode: PayMode, secrets: Pick<PayFields, 'payword' | 'bindCardId'>, seen: Amount }
 
 /**
- * A page that takes money: the card or the password that a mode needs, one request, the channel, and the way to what
- * became of it. The page places `<PaymentViews :payment>` first, and calls `payment.pay(mode)` when its checks have passed.
+ * A page that takes money. It places `<PaymentViews :payment>`, or `<PayPopup :payment>` where the user chooses the pay mode in a sheet.
+ * Its button calls `payment.onTap(() => …)`, whose function checks the page and ends in `payment.pay(mode)` or `payment.choose()`.
  */
 export function usePayment(options: PaymentOptions) {
-  const { amount, request, earlierPaycode, alwaysPassword, onSent, status = 'goods', errorUrl = orderError } = options
-  const once = useSendOnce({ ...options, status })
+  const { amount, price, request, makesOrder, alwaysPassword, channelOf, onAccepted, successUrl, ...ways } = options
   const user = useUserStore()
+  const { send, loseTrack, payable, toList, isInDoubt } = useSendOnce(options)
+  const isTapped = ref(false)
+  const isRunning = ref(false)
+  const hasOrder = ref(false)
+  const isChoosing = ref(false)
   /** What waits for the pay password. */
-  const asking = shallowRef<{ mode: PayMode, secrets?: Secrets }>()
-  const hook = usePay({
-    fastBankCardCb: (mode, { bindCardId }) => alwaysPassword ? asking.value = { mode, secrets: { bindCardId } } : payWith(mode, { bindCardId }),
+  const asking = shallowRef<Choice>()
+  let freeAt = 0
+  let isGone = false
+  /** Taken at the first tap: when a response comes, the list of bank cards may still lie on top. */
+  let ownPage: unknown
+  let stopWatching = () => {}
+  const channel = useChannel({ isGone: () => isGone })
+
+  const isPlaced = computed(() => hasOrder.value || isInDoubt.value)
+  const isPaying = computed(() => isTapped.value || isRunning.value)
+
+  onShow(() => void (hasOrder.value && !isPaying.value && toList()))
+  onScopeDispose(() => {
+    isGone = true
+    stopWatching()
   })
 
-  /** A pending payment must not be made a second time by accident. */
-  async function mayPayAgain() {
-    const earlier = findUnsettled(({ subject, paycode }) => subject === once.describe().subject || (!!paycode && paycode === earlierPaycode?.()))
-    if (!earlier)
-      return true
-    const { state } = await askForStatus(earlier)
-    if (state === 'loggedOut')
+  async function isPriceAsSeen(seen: Amount) {
+    const now = price ? await price().catch((reason): undefined => void tellFailure(reason)) : amount()
+    if (!isAmount(seen) || !isAmount(now))
       return false
-    const isOpen = state === 'pending' || state === 'unknown'
-    if (isOpen && !await $showModal({ content: $t('payment.stillOpen'), confirmText: $t('payment.payAnyway') }))
-      return false
-    forgetPayment(earlier.subject)
-    if (state !== 'paid')
-      return true
-    $toastApp($t('payment.paidMeanwhile'))
-    $goRedirectTo(earlier.successPage ?? earlier.list)
-    await wait(openingMs)
-    return false
+    const isSame = decimal(now).eq(decimal(seen))
+    if (!isSame)
+      await $showModal({ content: $t('payment.priceChanged') + formatMoney(now), showCancel: false })
+    return isSame
   }
 
-  async function sendAndFollow(mode: PayMode, secrets: Secrets) {
-    if (once.isInDoubt.value)
-      return once.toList()
-    // The amount is read after the confirmation, at the moment of the request
-    if (!await mayPayAgain() || !isAmount(amount()))
-      return
-    const payMoney = amount()!
-    const outcome = await once.send(() => request({ payId: mode.id, fromType: 'app', ...secrets }, mode))
-    if (!outcome)
-      return
-    onSent?.(outcome)
-    if (!('answer' in outcome) || !outcome.answer)
-      return
-    const { successUrl, orderUrl, callBack, orderIdKey, offlinePayCode } = options
+  /** Runs the channel, and leads to what became of the payment. */
+  async function follow(mode: PayMode, answer: PayResponse, accepted: OpenPayment, payMoney: Amount) {
+    const path = successUrl?.(answer.paycode ?? '')
+    const payment: OpenPayment = { ...accepted, successPage: path && `/pages/${path}` }
+    keepPayment(payment)
+    stopWatching = watchOver(payment)
     try {
-      const leads = { successUrl, errorUrl, orderUrl, callBack, orderIdKey, offlinePayCode }
-      await hook.systemPay({ ...leads, payType: options.channelOf?.(mode) ?? mode.type, resolveData: outcome.answer, api: payResultQueries[status], payMoney, kind: once.describe() })
+      const end = await channel.run({ payType: channelOf?.(mode) ?? mode.type, answer, payMoney: payMoney! }, payment)
+      noteEnd(payment, end)
+      if (end.state === 'paid')
+        freeAt = Date.now() + leavingMs
+      leadTo(end, payment, { ...ways, isHere: !isGone && topPage() === ownPage })
     }
     catch (reason) {
       // An error in our own code says nothing about a payment that the server has accepted
-      if (reason instanceof Error) {
-        console.error(reason)
-        return once.loseTrack()
-      }
-      forgetPayment(once.describe().subject)
-      const path = errorUrl((reason as { msg?: string })?.msg ?? '')
-      if (path)
-        $goTo(`/pages/${path}`)
+      console.error(reason)
+      await loseTrack(payment)
+    }
+    finally {
+      stopWatching()
     }
   }
 
-  /** Pays with a mode whose password or card is known, or that needs none. */
-  function payWith(mode: PayMode, secrets: Secrets = {}) {
-    return hook.payOnce(() => sendAndFollow(mode, secrets))
+  async function take({ mode, secrets, seen }: Choice) {
+    isChoosing.value = false
+    if (!await mayPay(payable()) || !await isPriceAsSeen(seen))
+      return
+    const outcome = await send(() => request({ payId: mode.id, fromType: 'app', ...secrets }, mode), mode)
+    if (outcome.state === 'done') {
+      hasOrder.value = !!makesOrder
+      onAccepted?.()
+      await follow(mode, outcome.answer, outcome.payment, seen)
+    }
+    else if (outcome.state === 'refused') {
+      if (outcome.answer)
+        leadTo(outcome, undefined, { ...ways, isHere: !isGone && topPage() === ownPage })
+      price?.().catch(() => {}) // what it was asked for may have changed
+    }
+  }
+
+  /** One tap, one payment. */
+  async function once(run: () => unknown) {
+    ownPage ??= topPage()
+    if (isRunning.value || Date.now() < freeAt)
+      return
+    if (isPlaced.value)
+      return toList()
+    isRunning.value = true
+    try {
+      await run()
+    }
+    finally {
+      isRunning.value = false
+    }
+  }
+
+  function chooseCard(choice: Choice) {
+    $goTo('/pages/systemPay/fastBankCard/index', { payId: choice.mode.id }, {
+      SelectBankCard({ bindCardId }: QuickPayCard) {
+        const withCard = { ...choice, secrets: { bindCardId } }
+        if (alwaysPassword)
+          asking.value = withCard
+        else
+          once(() => take(withCard))
+      },
+    })
   }
 
   /** Nobody can type a pay password that they have not set. It may have been set on another phone since. */
@@ -118,44 +164,69 @@ export function usePayment(options: PaymentOptions) {
 
   /** Pays with a mode, after asking for what it needs. */
   function pay(mode: PayMode) {
-    return hook.payOnce(async () => {
-      if (once.isInDoubt.value)
-        return once.toList()
-      if (isCode(mode.fastPayType, 2)) {
-        hook.checkCardPay(mode)
-        return wait(openingMs)
-      }
+    const choice: Choice = { mode, secrets: {}, seen: amount() }
+    return once(async () => {
+      if (isCode(mode.fastPayType, 2))
+        return chooseCard(choice) // the sheet waits beneath the list of cards
       if (mode.type !== 'SYS' && !alwaysPassword)
-        await sendAndFollow(mode, {})
-      else if (await hasPassword())
-        asking.value = { mode }
+        return take(choice)
+      isChoosing.value = false
+      if (await hasPassword())
+        asking.value = choice
       else
         $goTo('/pages/public/setting/pay-pwd', { type: 1 })
     })
   }
 
   function confirmPassword(payword: string) {
-    const waiting = asking.value
+    const choice = asking.value
     asking.value = undefined
-    return waiting && payWith(waiting.mode, { ...waiting.secrets, payword })
+    return choice && once(() => take({ ...choice, secrets: { ...choice.secrets, payword } }))
+  }
+
+  async function onTap(check: () => unknown) {
+    if (isRunning.value)
+      return channel.comeBack()
+    if (isTapped.value || Date.now() < freeAt)
+      return
+    if (isPlaced.value)
+      return toList()
+    isTapped.value = true
+    try {
+      await check()
+    }
+    catch (reason) {
+      tellFailure(reason)
+    }
+    finally {
+      isTapped.value = false
+    }
   }
 
   return reactive({
+    /**
+     * For the page's own button. While something is paid a tap sends nothing: it asks a user who was expected back from another app how it
+     * went. Once there is an order, or may be one, it leads there.
+     */
+    onTap,
     pay,
-    payWith,
-    toList: once.toList,
-    /** From the tap until the payment has settled. */
-    isPaying: hook.isPaying,
-    isSettling: hook.isSettling,
-    /** For a tap meanwhile: a user who was expected back from another app is asked how it went. */
-    resume: () => hook.payOnce(async () => {}),
-    isInDoubt: once.isInDoubt,
+    /** Pays with a mode whose password is known, or that needs none. */
+    payWith: (mode: PayMode, payword?: string) => once(() => take({ mode, secrets: { payword }, seen: amount() })),
+    /** Opens the sheet of `<PayPopup>`. */
+    choose: () => void (isChoosing.value = true),
+    /** From the tap until the payment has ended: nothing that it was asked for may change. */
+    isPaying,
+    /** For the button: the same, but for the time that the user spends in another app. */
+    isLoading: computed(() => isPaying.value && !channel.isAway.value),
+    /** There is an order, or may be one: the button leads there. */
+    isPlaced,
     amount: computed(() => amount() ?? undefined),
-    /** For `<PaymentViews>`. */
+    /** For `<PaymentViews>` and `<PayPopup>`. */
     views: {
-      isAsking: hook.payLoading,
+      sheet: computed(() => ({ 'visible': isChoosing.value, 'onUpdate:visible': (isOpen: boolean) => void (isChoosing.value = isOpen) })),
+      isAsking: channel.isAsking,
       password: computed(() => ({ show: !!asking.value, onConfirm: confirmPassword, onClose: () => void (asking.value = undefined) })),
-      code: { param: hook.commonViewParam, onSuccess: hook.confirmCommonView, onReset: hook.closeCommonView },
+      bankCode: channel.bankCode,
     },
   })
 }

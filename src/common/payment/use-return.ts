@@ -1,30 +1,32 @@
 import { onHide, onShow } from '@dcloudio/uni-app'
-import { shallowRef } from 'vue'
+import { ref } from 'vue'
 
-/** What a page does when the shopper comes back to it from elsewhere: one thing, the newest. */
+/** For a page whose user goes elsewhere, and is expected back. */
 export function useReturn() {
-  const waiting = shallowRef<() => void>()
+  const isAway = ref(false)
   let hasLeft = false
-
-  function onReturn(go?: () => void) {
-    waiting.value = go
-    hasLeft = false
-  }
+  let resume = () => {}
 
   function comeBack() {
-    const go = waiting.value
-    waiting.value = undefined
-    go?.()
+    isAway.value = false
+    resume()
+  }
+
+  /** Resolves when the page is shown again, or at the next `comeBack`. */
+  function userIsBack() {
+    isAway.value = true
+    hasLeft = false
+    return new Promise<void>(resolve => resume = resolve)
   }
 
   onHide(() => void (hasLeft = true))
   onShow(comeBack)
 
   return {
-    waiting,
-    onReturn,
+    isAway,
+    userIsBack,
     comeBack,
     /** Some windows open beside the app: then it is never left, and nobody comes back. */
-    comeBackUnlessLeft: (time: number) => setTimeout(() => hasLeft || comeBack(), time),
+    comeBackUnlessLeft: (timeMs: number) => void setTimeout(() => hasLeft || comeBack(), timeMs),
   }
 }

@@ -1,91 +1,142 @@
-import type { PaymentKind } from './types'
+import type { Payable } from './earlier-payments'
+import type { OpenPayment } from './open-payments'
+import type { PayMode } from '@/common/api/pay'
+import type { WalletAccount } from '@/common/api/user'
 import type { PageUrl } from '@/common/navigation'
 import { readonly, ref } from 'vue'
 import { successCodes } from '@/common/constants'
 import { $t } from '@/common/messages'
 import { $goOn } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
-import { isLost } from '@/common/request'
+import { isLost, withRequestId } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores/user'
-import { $showModal } from '@/common/utils/feedback'
-import { findUnsettled, forgetPayment, listButtonOf, rememberPayment } from './unsettled'
+import { $showModal, $toastApp } from '@/common/utils/feedback'
+import { decimal } from '@/common/utils/money'
+import { recordsPage } from '@/common/wallet/use-accounts'
+import { dropPayment, keepPayment, watchOver } from './open-payments'
 
-export interface SendOnceOptions extends Omit<PaymentKind, 'list'> {
-  /** The page where the user can look up what happened, with its query. */
-  list: PageUrl | (() => PageUrl)
-  /** What is paid for, where that outlives the page: an order's number. */
-  subject?: () => string
-  /** Takes over when nobody knows what happened. By default the user is told, and led to the list. */
-  onUnknown?: (text: string) => void
+export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButton'> {
+  /**
+   * The page where the user can look up what happened, with its query. What no list shows leaves its trace on the account
+   * that paid: without a list the app leads to the records of that account.
+   */
+  list?: PageUrl | ((paycode?: string) => PageUrl | undefined)
+  /** What is paid for, where that outlives the page: an order. */
+  paysFor?: () => Payable
 }
 
 /** How a request that moves money ended. "loggedOut": nothing happened, and the login page is open. */
 export type SendOutcome<Result>
-  = | { state: 'done', answer: Result }
+  = | { state: 'done', answer: Result, payment: OpenPayment }
     /** `answer` is there when the operation resolves with its refusals (`getError`). */
     | { state: 'refused', message: string, answer?: Result }
     | { state: 'unknown' | 'loggedOut' }
+
+/** How long a page takes to navigate to its result. Until then it still takes taps. */
+export const leavingMs = 1000
+
+interface Answer { code: number, msg: string, paycode?: string }
+
+async function outcomeOf<Result extends Answer>(request: () => Promise<Result>) {
+  try {
+    const answer = await request()
+    return successCodes.includes(answer.code) ? { state: 'done' as const, answer } : { state: 'refused' as const, message: answer.msg ?? '', answer }
+  }
+  catch (reason) {
+    // An error in our own code may have been thrown after the request went out
+    if (reason instanceof Error)
+      console.error(reason)
+    if (isLost(reason) || reason instanceof Error)
+      return { state: 'unknown' as const }
+    return stored.token.get() ? { state: 'refused' as const, message: (reason as { msg?: string })?.msg ?? '' } : { state: 'loggedOut' as const }
+  }
+}
+
+/** Whether an account of the user holds less than before: servers have been seen to refuse what they had carried out. */
+async function hasFallen(before: WalletAccount[]) {
+  const now = (await useUserStore().getAccountList().catch(() => undefined))?.data ?? []
+  return now.some(({ strategy, money }) => decimal(money).lt(decimal(before.find(account => account.strategy === strategy)?.money)))
+}
 
 /**
  * The only path for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
  * nothing is sent from this page again; a tap leads to the list. Pages take `usePayment` or `useMoneyForm`, which stand on it.
  */
-export function useSendOnce({ list, status, listButton, subject, onUnknown }: SendOnceOptions) {
+export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor }: SendOnceOptions) {
+  const user = useUserStore()
   const isSending = ref(false)
   const isInDoubt = ref(false)
-  const ownSubject = `${Date.now()}.${Math.random()}`
-  let sentFrom: unknown
+  const newId = () => `${Date.now()}${Math.random()}`
+  const ownSubject = newId()
+  let latest: OpenPayment | undefined
 
-  /** What is remembered of it, should the app be closed. */
-  const describe = () => ({ list: typeof list === 'string' ? list : list(), status, listButton, subject: subject?.() ?? ownSubject })
-  const toList = () => $goOn(describe().list)
+  const payable = (): Payable => ({ subject: ownSubject, status, ...paysFor?.() })
+
+  /** Where a payment can be looked up. */
+  function listOf(mode?: PayMode, paycode?: string): Pick<OpenPayment, 'list' | 'listButton'> {
+    const own = typeof list === 'function' ? list(paycode) : list
+    if (own)
+      return { list: own, listButton }
+    return mode?.type === 'SYS' ? { list: recordsPage(mode.strategy), listButton: 'payment.viewRecords' } : {}
+  }
+
+  function toList() {
+    if (latest?.list)
+      $goOn(latest.list)
+    else
+      $toastApp($t('payment.unknown'))
+  }
 
   /** Nobody knows whether the money has moved. */
-  async function loseTrack() {
+  async function loseTrack(payment: OpenPayment, text = 'payment.lost') {
     isInDoubt.value = true
-    useUserStore().getAccountList().catch(() => {})
-    const payment = describe()
-    const content = $t('payment.lost')
-    if (onUnknown)
-      onUnknown(content)
-    else
-      await $showModal({ content, showCancel: false, confirmText: $t(listButtonOf(payment)) })
-    rememberPayment({ ...findUnsettled(({ subject }) => subject === payment.subject), ...payment, isTold: true })
-    if (!onUnknown && topPage() === sentFrom)
+    latest = payment
+    keepPayment({ ...payment, isTold: true })
+    const page = topPage()
+    await $showModal({ content: $t(text), showCancel: false, ...payment.list && { confirmText: $t(payment.listButton!) } })
+    if (topPage() === page && payment.list)
       toList()
   }
 
-  /** Resolves with nothing when the tap did not count. */
-  async function send<Result extends { code: number, msg: string }>(request: () => Promise<Result>): Promise<SendOutcome<Result> | undefined> {
-    if (isSending.value)
-      return
-    if (isInDoubt.value)
-      return void toList()
-    sentFrom = topPage()
-    const payment = describe()
-    isSending.value = true
-    rememberPayment(payment)
-    try {
-      const answer = await request()
-      forgetPayment(payment.subject)
-      return successCodes.includes(answer.code) ? { state: 'done', answer } : { state: 'refused', message: answer.msg ?? '', answer }
+  async function follow<Result extends Answer>(payment: OpenPayment, request: () => Promise<Result>, mode?: PayMode): Promise<SendOutcome<Result>> {
+    const balances = user.accountList
+    const outcome = await outcomeOf(async () => withRequestId(payment.id, request))
+    if (outcome.state === 'done') {
+      const { paycode } = outcome.answer
+      latest = { ...payment, paycode, ...listOf(mode, paycode) }
+      if (mode)
+        keepPayment(latest)
+      else
+        dropPayment(latest)
+      return { ...outcome, payment: latest }
     }
-    catch (reason) {
-      // An error in our own code may have been thrown after the request went out
-      if (reason instanceof Error)
-        console.error(reason)
-      if (isLost(reason) || reason instanceof Error) {
-        await loseTrack()
-        return { state: 'unknown' }
-      }
-      forgetPayment(payment.subject)
-      return stored.token.get() ? { state: 'refused', message: (reason as { msg?: string })?.msg ?? '' } : { state: 'loggedOut' }
+    const isFromAccount = !mode || mode.type === 'SYS'
+    if (outcome.state === 'refused' && isFromAccount && await hasFallen(balances)) {
+      await loseTrack(payment, 'payment.refusedButPaid')
+      return { state: 'unknown' }
+    }
+    if (outcome.state === 'unknown')
+      await loseTrack(payment)
+    else
+      dropPayment(payment)
+    return outcome
+  }
+
+  /** Without a mode, one of the user's own accounts pays. */
+  async function send<Result extends Answer>(request: () => Promise<Result>, mode?: PayMode) {
+    const payment: OpenPayment = { id: newId(), userId: user.userInfo.userId, startedAt: Date.now(), subject: payable().subject, status, ...listOf(mode) }
+    keepPayment(payment)
+    isSending.value = true
+    const stopWatching = watchOver(payment)
+    try {
+      return await follow(payment, request, mode)
     }
     finally {
+      stopWatching()
       isSending.value = false
     }
   }
 
-  return { send, loseTrack, describe, toList, isSending: readonly(isSending), isInDoubt: readonly(isInDoubt) }
+  return { send, loseTrack, payable, toList, isSending: readonly(isSending), isInDoubt: readonly(isInDoubt) }
 }

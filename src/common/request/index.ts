@@ -11,6 +11,7 @@ export { buildRequestHeaders, jsonHeader } from './headers'
 export { imHttpBasePath } from './im-urls'
 export { type Page, pageOf } from './page'
 export { apiPath } from './path'
+export { withRequestId } from './request-id'
 export * from './types'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'

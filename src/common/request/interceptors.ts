@@ -8,6 +8,7 @@ import { report } from './events'
 import { buildRequestHeaders } from './headers'
 import { imHttpBasePath } from './im-urls'
 import { hasDotSegment } from './path'
+import { addRequestId } from './request-id'
 
 const unsafePath = { code: 400, msg: '' }
 
@@ -39,6 +40,8 @@ export function requestInterceptor(path: string, options: RequestOptions) {
     if (filter !== false)
       data = withoutEmpty(data)
   }
+
+  data = addRequestId(data)
 
   const header: Record<string, string> = { ...buildRequestHeaders(), 'Content-Type': 'application/x-www-form-urlencoded' }
   // #ifdef APP-PLUS

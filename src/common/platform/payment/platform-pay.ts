@@ -7,7 +7,7 @@ import { payInStandIn } from './stand-in.h5'
 interface WechatOrder { appId: string, nonceStr: string, package: string, partnerId: string, prepayId: string, timeStamp: string, sign: string }
 
 /** What the phone is asked for. The server's order is written for WeChat's web pages, whose names differ. */
-export function paymentRequest(payType: string, payParams: unknown) {
+export function paymentRequest(payType: 'WX' | 'ZFB', payParams: unknown) {
   if (payType === 'ZFB')
     return { provider: 'alipay' as const, orderInfo: payParams as string }
   const order = parseJson<WechatOrder>(payParams)
@@ -34,22 +34,30 @@ export function paymentFailure(message = ''): PayResult {
   return ['6002', '6004', '8000', '62007', '62008'].includes(code) ? 'unclear' : 'refused'
 }
 
-/** Pays in the phone's WeChat or Alipay. */
-export async function platformPay({ payType, payParams }: { payType: string, payParams: unknown }): Promise<PayResult> {
+/** How long a payment app may take to report, once its user is back. */
+const reportMs = 2000
+
+/** Pays in the phone's WeChat or Alipay. Whoever leaves these by the app switcher comes back without any report. */
+export async function platformPay({ payType, payParams }: { payType: 'WX' | 'ZFB', payParams: unknown }): Promise<PayResult> {
   const request = paymentRequest(payType, payParams)
   if (!request)
     return 'refused'
   const { provider, orderInfo } = request
   // #ifdef APP-PLUS
-  return new Promise(resolve => uni.requestPayment({
-    provider,
-    orderInfo: orderInfo as string, // a record, for WeChat
-    success: () => resolve('made'),
-    fail: (error) => {
-      console.log('appPayfail', error)
-      resolve(paymentFailure(error.errMsg))
-    },
-  }))
+  return new Promise((resolve) => {
+    function awaitReport() {
+      uni.offAppShow(awaitReport)
+      setTimeout(() => resolve('unclear'), reportMs)
+    }
+    uni.onAppShow(awaitReport)
+    uni.requestPayment({
+      provider,
+      orderInfo: orderInfo as string, // a record, for WeChat
+      success: () => resolve('made'),
+      fail: ({ errMsg }) => resolve(paymentFailure(errMsg)),
+      complete: () => uni.offAppShow(awaitReport),
+    })
+  })
   // #endif
   // #ifndef APP-PLUS
   return payInStandIn(JSON.stringify(orderInfo))

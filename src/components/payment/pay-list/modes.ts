@@ -3,8 +3,6 @@ import type { WalletAccount } from '@/common/api/user'
 import type { Code } from '@/common/utils/code'
 
 export interface ModeFilter {
-  /** Accounts of the user that may not pay here, by strategy. Holds for the server's list. */
-  hiddenStrategys?: string[]
   /** The only accounts that may pay here: ids of their modes, joined by commas. */
   showSysIds?: string
   /** `showSysIds` holds even when it is empty. */
@@ -12,10 +10,9 @@ export interface ModeFilter {
 }
 
 /** The modes of the server's list that are shown. */
-export function offeredModes(modes: PayMode[], { hiddenStrategys = [], showSysIds, filterSys }: ModeFilter) {
+export function offeredModes(modes: PayMode[], { showSysIds, filterSys }: ModeFilter) {
   const kept = (showSysIds ?? '').split(',')
-  return modes.filter(({ id, type, strategy }) =>
-    !(strategy && hiddenStrategys.includes(strategy)) && (type !== 'SYS' || !(showSysIds || filterSys) || kept.includes(String(id))))
+  return modes.filter(({ id, type }) => type !== 'SYS' || !(showSysIds || filterSys) || kept.includes(String(id)))
 }
 
 /** What is on the account that a mode pays from; nothing for an account that the user does not have. */

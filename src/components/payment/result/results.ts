@@ -29,7 +29,7 @@ export function resultOf({ type = '0', pageType, id }: { type?: string, pageType
   const { list, details } = pages[pageType === '1' ? 'reservation' : 'goods']
   if (pageType === '2') // warehouse orders have no list
     return { title, text, button: 'order.查看订单', path: '/pages/systemPay/yuncang/order/details/index', params: { id } }
-  if (type === '1' || pageType === '3') // a deleted order, and cinema tickets, stand in no list
+  if (type === '1' || pageType === '3') // no list shows a cancelled order, nor a ticket
     return { title, text }
   return type === '4'
     ? { title, text, button: 'order.订单列表', path: list }

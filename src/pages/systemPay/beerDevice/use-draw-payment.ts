@@ -1,14 +1,12 @@
 import type { DrawPrice } from './use-draw-price'
 import type { PayFields, PayMode } from '@/common/api/pay'
-import { computed, ref } from 'vue'
+import { onShow } from '@dcloudio/uni-app'
+import { ref } from 'vue'
 import { payBeerOrder } from '@/common/api/beer'
-import { usePageShown } from '@/common/hooks/use-page-shown'
-import { $t } from '@/common/messages'
 import { usePayment } from '@/common/payment'
 import { settings } from '@/common/settings'
 import { passes } from '@/common/utils/checks'
-import { $toastApp } from '@/common/utils/feedback'
-import { decimal } from '@/common/utils/money'
+import { decimal, isAmount } from '@/common/utils/money'
 import { withQuery } from '@/common/utils/query'
 
 export const codeLength = 6
@@ -20,49 +18,34 @@ const redeemMode: PayMode = { id: settings.beerRedeemPayId, type: 'SYS', name: '
 export function useDrawPayment(orderId: string | undefined, price: DrawPrice) {
   const isRedeeming = ref(false)
   const code = ref('')
-  const isPricing = ref(false)
-  const isShown = usePageShown()
 
   async function payWithMoney({ payId, payword, bindCardId }: PayFields) {
-    const isCovered = decimal(price.current?.payMoney).eq(0)
     const response = await payBeerOrder({ orderId, payId, payword, bindCardId, discountStrategy: price.discountStrategy })
+    const isCovered = decimal(price.shown?.payMoney).eq(0) && !response.data
     return isCovered ? { ...response, state: 1 } : response // nothing is left for the mode's channel
   }
 
   const payment = usePayment({
     list: '/pages/tools/beerDevice/order',
-    subject: () => `beer order ${orderId}`,
-    amount: () => isRedeeming.value ? 0 : price.current?.payMoney,
+    paysFor: () => ({ subject: `beer order ${orderId}` }),
+    amount: () => isRedeeming.value ? 0 : price.shown?.payMoney,
+    price: async () => isRedeeming.value ? 0 : price.priceAgain(),
     request: fields => isRedeeming.value ? payBeerOrder({ orderId, payId: fields.payId, verifyCode: code.value }) : payWithMoney(fields),
     successUrl: () => withQuery('systemPay/beerDevice/success', { id: orderId, type: isRedeeming.value ? 2 : undefined }),
     errorUrl: msg => withQuery('systemPay/beerDevice/error', { msg }),
   })
 
-  /** Nothing on the page may be changed meanwhile. */
-  const isBusy = computed(() => isPricing.value || payment.isPaying)
+  // The server has no price for a draw that is being paid
+  onShow(() => void (payment.isPaying || price.load()))
 
-  async function pay(mode?: PayMode) {
-    if (!mode || isPricing.value)
-      return
-    if (payment.isPaying)
-      return payment.resume()
-    if (payment.isInDoubt)
-      return payment.toList()
-    isPricing.value = true
-    const isPriced = await price.confirm()
-    isPricing.value = false
-    if (!isShown.value)
-      return
-    if (isPriced)
-      await payment.pay(mode)
-    else
-      $toastApp(price.failure || $t('machines.noPrice'))
-  }
+  const pay = (mode?: PayMode) => mode && payment.onTap(async () => {
+    if (isAmount(payment.amount))
+      return payment.pay(mode)
+    await price.load()
+    passes([[isAmount(payment.amount), 'machines.noPrice']])
+  })
+  const redeem = () => payment.onTap(() =>
+    passes([[code.value, '请输入核销码'], [code.value.length >= codeLength, '核销码不正确']]) && payment.payWith(redeemMode))
 
-  async function redeem() {
-    if (passes([[code.value, '请输入核销码'], [code.value.length >= codeLength, '核销码不正确']]))
-      await payment.payWith(redeemMode)
-  }
-
-  return { payment, isBusy, isRedeeming, code, pay, redeem }
+  return { payment, isRedeeming, code, pay, redeem }
 }

@@ -13,11 +13,12 @@ export function useDrawPrice(orderId?: string) {
   const kind = computed<DeductionKind>(() => !isDeducting.value ? 0 : account.value === jiuquan ? 2 : 1)
   const { accountOf, shownAmountOf, loadAccounts } = useAccounts()
 
-  const { data: latest, load, isLoading, failure, page } = useLoad(async () => {
+  async function ask() {
     const type = kind.value
     const { data } = await getBeerPayInfo({ orderId, type })
-    return data && { ...data, type }
-  }, { when: 'shown' })
+    return data ? { ...data, type } : undefined
+  }
+  const { data: latest, load, page } = useLoad(ask, { when: 'asked' })
 
   // A deduction is only made from an account that the request names: without a proposal, from the one that was priced
   watch(latest, (price) => {
@@ -34,26 +35,23 @@ export function useDrawPrice(orderId?: string) {
     load()
   }
 
-  /** Prices once more unless the price is beyond doubt. Resolves with whether there is one to pay at. */
-  async function confirm() {
-    if (!current.value || isLoading.value || failure.value)
-      await load()
-    return !!current.value && !failure.value
+  /** The cellar may have been emptied on another phone since. */
+  async function priceAgain() {
+    latest.value = await ask()
+    return current.value?.payMoney
   }
 
   return reactive({
     page,
-    failure,
+    load,
     isDeducting,
     account,
     choose,
-    confirm,
+    priceAgain,
     accountOf,
     shownAmountOf,
     /** For what is the same with any deduction. */
     draw: latest,
-    /** The price to pay at; nothing while the present choice has none. */
-    current,
     /** The first price stays on screen when the server proposes the other account; that of a former choice does not. */
     shown: computed(() => hasChosen.value ? current.value : latest.value),
     discountStrategy: computed(() => (isDeducting.value && account.value) || undefined),

@@ -17,10 +17,11 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
   const operations = brandOrderOperations(name, orderType)
 
   const { record: modes, page: modesState } = useRecord(getBrandPayModeList)
-  const { data: order, page: orderState, load: loadOrder } = useLoad(async () => {
+  async function readOrder() {
     const data = (await operations?.getOrderInfo({ orderNo, type: operations.type }))?.data
     return data?.orderInfo ?? data
-  })
+  }
+  const { data: order, page: orderState, load: loadOrder } = useLoad(readOrder)
   const { record: offers, load: loadOffers } = useRecord(() => getBrandDeductionList(order.value?.convertUnitMoney), { when: 'asked' })
   watch(order, loadOffers, { once: true })
 
@@ -31,19 +32,18 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
 
   const payment = usePayment({
     list: partnerOrdersPage(moduleKey),
-    subject: () => `partner order ${orderNo}`,
+    paysFor: () => ({ subject: `partner order ${orderNo}` }),
     amount: () => amounts.value.due,
+    async price() {
+      order.value = await readOrder() ?? undefined
+      return amounts.value.due
+    },
     request: ({ payId, fromType, payword }) =>
       operations!.pay({ payId, fromType, payPassword: payword, orderNo, deductionStrategy: offer.value?.strategy, mouduleKey: moduleKey, type: operations!.type }),
     // A combined payment names the platform's mode, and the provider's channel collects the rest
     channelOf: mode => (choice.value.provider ?? mode).type,
+    cancelledText: () => choice.value.platform && choice.value.provider && $t('payment.partlyTaken'),
     successUrl: id => withQuery('tools/brandAggregation/success', { id, name, code: moduleKey }),
-    errorUrl(msg) {
-      if (msg !== $t('payment.cancelled'))
-        return withQuery('order/error', { msg })
-      $toastApp(msg) // the user closed the popup for the bank's code: nothing has failed
-      return ''
-    },
   })
 
   // What a payment under way was made with stays on screen
@@ -57,9 +57,7 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
       choice.value = { ...isSingle.value ? {} : choice.value, [side]: mode }
   }
 
-  function submit() {
-    if (payment.isPaying)
-      return payment.resume()
+  const submit = () => payment.onTap(() => {
     if (!modes.value)
       return
     const missing = missingChoice(choice.value, isSingle.value)
@@ -69,7 +67,7 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
       return loadOrder()
     const { id, type, name, icon } = (choice.value.platform ?? choice.value.provider)!
     return payment.pay({ id, type, name, icon }) // nothing else of the mode: these requests take no bank card
-  }
+  })
 
   return { modes, modesState, orderState, offers, offer, choice, isSingle, amounts, payment, toggleOffer, choose, submit }
 }

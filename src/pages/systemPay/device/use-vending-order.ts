@@ -18,25 +18,24 @@ export function useVendingOrder(id?: string) {
   useAccounts() // the pay modes show their balances
   const isShown = usePageShown()
   const successUrl = () => withQuery('systemPay/device/success', { id })
+  const unpaidMoney = () => order.value?.payTime ? undefined : order.value?.orderTotalMoney
 
   const payment = usePayment({
     // These orders have no list. Opened anew, this page tells whether the order was paid
     list: withQuery('/pages/systemPay/device/orderPay', { id }),
-    subject: () => `vending order ${id}`,
-    amount: () => order.value?.payTime ? undefined : order.value?.orderTotalMoney,
+    paysFor: () => ({ subject: `vending order ${id}` }),
+    amount: unpaidMoney,
+    async price() {
+      order.value = (await getDeviceOrderDetail(id)).data ?? undefined
+      return unpaidMoney()
+    },
     request: ({ payId, payword, bindCardId }) => payDeviceOrder({ orderId: id, payId, payword, bindCardId }),
     successUrl,
     errorUrl: msg => withQuery('systemPay/device/error', { msg }),
   })
 
-  const toReceipt = () => $goRedirectTo(`/pages/${successUrl()}`)
-
-  watch(order, (loaded) => {
-    if (loaded?.payTime && isShown.value && !payment.isPaying)
-      return toReceipt()
-    if (loaded && !modes.record.value)
-      modes.load()
-  })
+  watch(order, loaded => loaded && !modes.record.value && modes.load())
+  watch(() => order.value?.payTime && isShown.value && !payment.isPaying, isPaid => isPaid && $goRedirectTo(`/pages/${successUrl()}`))
 
   watch(failure, async (text) => {
     if (!text || modes.record.value || !isShown.value || !stored.token.get()) // without a token the login page is open
@@ -45,11 +44,7 @@ export function useVendingOrder(id?: string) {
     $back()
   })
 
-  function pay(mode?: PayMode) {
-    if (order.value?.payTime)
-      return toReceipt()
-    return isAmount(order.value?.orderTotalMoney) ? mode && payment.pay(mode) : load()
-  }
+  const pay = (mode?: PayMode) => mode && payment.onTap(() => isAmount(payment.amount) ? payment.pay(mode) : load())
 
   return { order, page, modes: modes.record, modesState: modes.page, payment, pay }
 }

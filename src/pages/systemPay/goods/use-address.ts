@@ -11,12 +11,10 @@ import { recordsOf } from '@/common/utils/records'
 interface Options {
   /** The shopper has taken another address. */
   changed: () => void
-  /** A page around the checkout lets the user choose in its own way. */
-  elsewhere?: () => void
 }
 
 /** Where the order goes. */
-export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed, elsewhere }: Options) {
+export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed }: Options) {
   const state = ref<'loading' | 'ready' | 'none' | 'failed'>('loading')
 
   /** Takes the wanted address, else the default one, else the first unless that would be a guess too many. */
@@ -50,13 +48,13 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
     changed()
   }
 
-  const choose = elsewhere ?? (() => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: take }))
+  const choose = () => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: take })
 
   async function askToAdd() {
     const wantsTo = await $showModal({ content: $t('classify.请先添加收货地址'), confirmText: $t('classify.去添加') })
     if (wantsTo)
       choose()
-    else if (!elsewhere)
+    else
       $back()
   }
 

@@ -25,18 +25,15 @@ export interface CheckoutQuery extends PurchaseQuery {
   aId?: string
 }
 
-/** A page that holds the checkout and leads on itself. */
-interface CheckoutHost { selectAddress: () => void, paid: () => void, failed: (message: string) => void }
-
 /** From goods that somebody wants to an order that they pay. */
-export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined, host?: CheckoutHost) {
+export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined) {
   const { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId } = query
   const purchase: PurchaseQuery = { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId }
 
   const way = ref(wayOf(query.receivingType))
   const address = ref<ReceivingAddress>()
   const pricing = usePricing({ preview: fields => previewOrder(purchase, fields), price: queryOrderActivity }, () => ({ way: way.value, receivedId: address.value?.id }))
-  const addresses = useAddress(address, { changed: pricing.priceAnew, elsewhere: host?.selectAddress })
+  const addresses = useAddress(address, { changed: pricing.priceAnew })
   const share = useShareCode(pricing)
   const delivery = useDelivery(() => pricing.priced.value)
   const form = reactive({
@@ -52,6 +49,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     way: way.value,
     address: address.value,
     slots: delivery.slots.value,
+    courierDays: delivery.courierDays.value,
     pickups: delivery.pickups.value,
     payMode: payChoice()?.payItem,
     ...form,
@@ -77,7 +75,6 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     missing: () => missingIn(submission()),
     create,
     successPage: paycode => `order/success?type=4&id=${paycode}`,
-    host,
   })
 
   async function start(wantedAddress?: string) {

@@ -3,7 +3,7 @@ import type { ReceivingAddress } from '@/common/api/address'
 import type { GroupPurchase } from '@/common/api/checkout'
 import { computed, ref } from 'vue'
 import { createGroupOrder, previewGroupOrderOne } from '@/common/api/checkout'
-import { guardsOf, isShipped, wayOf } from '@/common/checkout'
+import { isShipped, wayOf } from '@/common/checkout'
 import { useAddress } from './use-address'
 import { usePlaceOrder } from './use-place-order'
 import { usePricing } from './use-pricing'
@@ -42,7 +42,7 @@ export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: Group
     pricing,
     payChoice,
     missing,
-    create: pay => createGroupOrder({ ...purchase, receivedId: address.value?.id, remark: remark.value, ...guardsOf(order.value!), ...pay }),
+    create: pay => createGroupOrder({ ...purchase, receivedId: address.value?.id, remark: remark.value, payMoney: order.value!.payMoney, ...pay }),
     successPage: paycode => `spellGroup/pay-success/index?paycode=${paycode}`,
   })
 

@@ -19,7 +19,7 @@ export function useRefreshOnReturn(started: Promise<unknown>, { address, pricing
   let hasStarted = false
   started.finally(() => hasStarted = true)
   onShow(() => {
-    if (!hasStarted || placeOrder.payment.isPaying || placeOrder.mayExist.value)
+    if (!hasStarted || placeOrder.payment.isPaying || placeOrder.payment.isPlaced)
       return // an order that is made has its price, and its goods may have left the cart
     if (!address.value)
       start()

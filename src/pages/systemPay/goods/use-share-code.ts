@@ -8,6 +8,9 @@ import { latestOnly } from '@/common/utils/latest-only'
 const codeLength = 16
 const typingPauseMs = 500
 
+/** Whoever pastes a code brings blanks along. */
+const withoutBlanks = (text: string) => text.replace(/\s/g, '')
+
 /** Forgets the code that the shopper came with. */
 export const forgetShareCode = () => stored.couponShare.remove()
 
@@ -24,7 +27,8 @@ export function useShareCode(pricing: Pricing) {
     checking.value = 'running'
     try {
       await checkCouponShareCode(text)
-      const { data: couponId } = await getShareCoupon({ couponShareCode: text })
+      // Nobody receives a coupon twice, but the code is still good
+      const couponId = await getShareCoupon({ couponShareCode: text }).then(({ data }) => data, reason => isLost(reason) ? Promise.reject(reason) : undefined)
       if (!isLatest())
         return
       checking.value = 'no'
@@ -42,7 +46,7 @@ export function useShareCode(pricing: Pricing) {
   }
 
   async function apply() {
-    const share = await ask(code.value)
+    const share = await ask(withoutBlanks(code.value))
     if (share)
       pricing.chooseShare(share)
   }
@@ -50,7 +54,7 @@ export function useShareCode(pricing: Pricing) {
   watch(code, (text) => {
     clearTimeout(timer)
     nextRequest() // a response that is on its way is outdated
-    checking.value = text.length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
+    checking.value = withoutBlanks(text).length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
     if (checking.value === 'running')
       timer = setTimeout(apply, typingPauseMs)
     else if (pricing.priced.value?.share)
@@ -60,7 +64,7 @@ export function useShareCode(pricing: Pricing) {
 
   return {
     code,
-    state: computed(() => code.value && pricing.priced.value?.share?.code === code.value ? 'applied' : checking.value),
+    state: computed(() => code.value && pricing.priced.value?.share?.code === withoutBlanks(code.value) ? 'applied' : checking.value),
     apply,
     /** The code that the shopper came with, before the first price. */
     bring: async () => code.value.length === codeLength ? ask(code.value) : undefined,

@@ -3,7 +3,6 @@ import type { LayoutFormAnswers } from '@/common/api/layout-forms'
 import type { Amount } from '@/common/utils/money'
 import { ref, shallowRef } from 'vue'
 import { browseLayoutForm, submitLayoutForm } from '@/common/api/layout-forms'
-import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $toastAndBack } from '@/common/navigation'
 import { usePayment } from '@/common/payment'
@@ -15,40 +14,36 @@ export function useFormSubmission(formId: string) {
   const total = ref<Amount>(0)
   /** What is paid for: the answers as they were priced. */
   const priced = shallowRef<{ answers: LayoutFormAnswers, price: Amount }>()
-  const isChoosingMode = ref(false)
   let isHandedIn = false
+
+  async function priceOf(answers: LayoutFormAnswers) {
+    const price = (await browseLayoutForm(answers)).data?.subFormDto?.totalPrice
+    priced.value = { answers, price }
+    if (decimal(price).gt(0))
+      total.value = price
+    return price
+  }
 
   const payment = usePayment({
     list: '/pages/order/form/index?type=1',
     status: 'form',
     amount: () => priced.value?.price,
-    request(fields) {
-      isChoosingMode.value = false // it waits beneath the list of bank cards
-      return submitLayoutForm({ ...fields, ...priced.value!.answers })
-    },
+    price: () => priceOf(priced.value!.answers),
+    request: fields => submitLayoutForm({ ...fields, ...priced.value!.answers }),
     successUrl: () => 'systemPay/layoutForm/success',
     errorUrl: message => `systemPay/layoutForm/error?msg=${encodeURIComponent(message)}`,
   })
 
-  const [submit, isSending] = useSubmit(async (list: FormAnswer[]) => {
+  async function submit(list: FormAnswer[]) {
     if (isHandedIn)
       return
-    if (payment.isInDoubt)
-      return payment.toList()
-    if (payment.isPaying)
-      return payment.resume()
     const answers = { subType: 1, formId, list } as const
-    const price = (await browseLayoutForm(answers)).data?.subFormDto?.totalPrice
-    if (decimal(price).gt(0)) {
-      total.value = price
-      priced.value = { answers, price }
-      isChoosingMode.value = true
-      return
-    }
+    if (decimal(await priceOf(answers)).gt(0))
+      return payment.choose()
     await submitLayoutForm(answers)
     isHandedIn = true
     $toastAndBack($t('tools.submitSuccess'))
-  }, { stays: true })
+  }
 
-  return { total, payment, isChoosingMode, submit, isSending }
+  return { total, payment, submit }
 }

@@ -2,8 +2,7 @@ import type { CinemaSeat, IssueSpeed } from '@/common/api/movies'
 import type { PayMode } from '@/common/api/pay'
 import { reactive } from 'vue'
 import { buyMovieTicket, previewMovieOrder } from '@/common/api/movies'
-import { tabbarPagePath } from '@/common/constants'
-import { useRecord } from '@/common/hooks/use-load'
+import { useLoad } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { answerOpener } from '@/common/navigation/opener'
 import { usePayment } from '@/common/payment'
@@ -26,15 +25,20 @@ export function useTicketOrder({ showId = '', seats }: { showId?: string, seats?
   const given = parseJson<CinemaSeat[]>(seats)
   const buySeats = Array.isArray(given) ? given.map(seat => ({ seatId: seat?.seatId })) : []
 
-  const { record: preview, page, load } = useRecord(async () => buySeats.length ? previewMovieOrder({ showId, buySeats }) : { data: undefined })
+  const ask = async () => buySeats.length ? (await previewMovieOrder({ showId, buySeats })).data : undefined
+  const { data: preview, page, load } = useLoad(ask)
   const form = reactive({ phone: '', acceptsOtherSeats: true, speed: 0 as IssueSpeed })
 
+  const total = () => preview.value?.[totalBySpeed[form.speed]]
+
+  // No list shows a ticket order: its pages hold samples
   const payment = usePayment({
-    // The server lists no ticket orders, and the wallet only those that were paid from it
-    list: tabbarPagePath.home,
-    listButton: 'order.返回首页',
-    subject: () => `tickets ${showId} ${buySeats.map(({ seatId }) => seatId).sort()}`,
-    amount: () => preview.value?.[totalBySpeed[form.speed]],
+    paysFor: () => ({ subject: `tickets ${showId} ${buySeats.map(({ seatId }) => seatId).sort()}` }),
+    amount: total,
+    async price() {
+      preview.value = await ask()
+      return total()
+    },
     request: pay => buyMovieTicket(pay, {
       acceptChangeseat: form.acceptsOtherSeats ? 1 : 0,
       phoneNo: form.phone,
@@ -43,31 +47,20 @@ export function useTicketOrder({ showId = '', seats }: { showId?: string, seats?
       showId,
       showTime: preview.value?.showTime ?? '',
     }),
-    onSent: ({ state }) => state === 'done' && answerOpener('ordered', true),
-    successUrl: paycode => `order/success?type=4&pageType=3&id=${encodeURIComponent(paycode)}`,
+    onAccepted: () => answerOpener('ordered', true),
+    successUrl: () => 'order/success?type=4&pageType=3',
   })
 
-  let isWarning = false
-
-  async function submit(mode?: PayMode) {
-    if (isWarning)
-      return
-    if (payment.isPaying)
-      return payment.resume()
-    if (payment.isInDoubt)
-      return payment.toList()
+  const submit = (mode?: PayMode) => payment.onTap(async () => {
     if (!form.phone)
       return $toast('请输入联系手机号码')
     if (!mode)
       return $toastApp($t('nearby.请选择支付方式'))
     if (!isAmount(payment.amount))
       return load()
-    isWarning = true
-    const isAgreed = isCode(mode.fastPayType, 2) || await $showModal(noRefund)
-    isWarning = false
-    if (isAgreed)
+    if (isCode(mode.fastPayType, 2) || await $showModal(noRefund))
       await payment.pay(mode)
-  }
+  })
 
   return { preview, page, form, payment, submit }
 }

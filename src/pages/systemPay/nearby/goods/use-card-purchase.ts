@@ -1,31 +1,27 @@
 import type { TimeCardOffer } from '@/common/api/time-cards'
-import { ref } from 'vue'
-import { buyTimeCard } from '@/common/api/time-cards'
-import { $t } from '@/common/messages'
+import { computed, ref, shallowRef, watch } from 'vue'
+import { buyTimeCard, getTimeCardOffers } from '@/common/api/time-cards'
 import { usePayment } from '@/common/payment'
-import { $toastApp } from '@/common/utils/feedback'
+import { recordsOf } from '@/common/utils/records'
 
-/** Sells the chosen time card. However that ends, the user stays with the goods, and is told. */
-export function useCardPurchase(offer: () => TimeCardOffer | undefined) {
-  const isChoosingMode = ref(false)
-  let message = ''
+/** Sells a time card. The user stays with the goods that it pays for. */
+export function useCardPurchase(list: () => TimeCardOffer[], storeId: string | number) {
+  const offers = shallowRef(list())
+  watch(list, given => offers.value = given)
+  const chosenId = ref<TimeCardOffer['id']>()
+  const chosen = computed(() => offers.value.find(({ id }) => id === chosenId.value))
 
   const payment = usePayment({
     list: '/pages/user/timeCard/index',
     listButton: 'booking.myCards',
-    subject: () => `time card ${offer()?.id}`,
-    amount: () => offer()?.price,
-    request(fields) {
-      isChoosingMode.value = false // it waits beneath the list of bank cards
-      return buyTimeCard({ ...fields, cardId: offer()!.id })
+    paysFor: () => ({ subject: `time card ${chosenId.value}` }),
+    amount: () => chosen.value?.price,
+    async price() {
+      offers.value = recordsOf((await getTimeCardOffers({ storeId })).data)
+      return chosen.value?.price
     },
-    onSent: outcome => message = outcome.state === 'done' ? outcome.answer.msg : '',
-    callBack: paid => paid && $toastApp(message || $t('order.支付成功')),
-    errorUrl(text) {
-      $toastApp(text || $t('payment.refused'))
-      return ''
-    },
+    request: fields => buyTimeCard({ ...fields, cardId: chosenId.value! }),
   })
 
-  return { payment, isChoosingMode }
+  return { offers, chosenId, chosen, payment }
 }

@@ -18,11 +18,9 @@ export function useStoreOrder(storeId: string) {
   const way = ref(ways.pickup)
   const address = useDefaultAddress()
   const remark = ref('')
-  const isChoosing = ref(false)
-  /** The cart has become an order: whatever its payment does, there is no second one. */
-  const isPlaced = ref(false)
 
-  const { data: preview, page, load, isLoading, failure } = useLoad(() => previewOfflineOrder({ storeId, receivedId: address.value?.id }))
+  const ask = () => previewOfflineOrder({ storeId, receivedId: address.value?.id })
+  const { data: preview, page, load, isLoading, failure } = useLoad(ask)
   watch(address, load)
 
   const order = computed(() => recordsOf(preview.value?.data?.orderVos)[0] ?? {})
@@ -42,32 +40,27 @@ export function useStoreOrder(storeId: string) {
   })
 
   const payment = usePayment({
+    makesOrder: true,
     list: '/pages/order/index',
-    amount: () => pricing.value === 'priced' && !isPlaced.value ? subtotal.value : undefined,
+    amount: () => pricing.value === 'priced' ? subtotal.value : undefined,
+    async price() {
+      preview.value = await ask()
+      return subtotal.value
+    },
     request(pay) {
-      isChoosing.value = false // it waits beneath the list of bank cards
       const predictTime = way.value === ways.pickup && time.value ? `${time.value.date} ${time.value.hour}` : ''
       return createOfflineOrder({ ...pay, storeId, remark: remark.value, receivedId: address.value?.id, receivingType: way.value, predictTime })
-    },
-    onSent({ state }) {
-      isPlaced.value = state === 'done' || state === 'unknown'
-      if (state === 'refused')
-        load() // the stock or the hour may have moved on
     },
     successUrl: paycode => `order/success?type=4&id=${encodeURIComponent(paycode)}`,
     orderUrl: 'order/index?type=1',
   })
 
-  function submit() {
-    if (payment.isPaying)
-      payment.resume()
-    else if (isPlaced.value)
-      payment.toList()
-    else if (pricing.value === 'failed')
-      load()
-    else if (pricing.value === 'priced')
-      isChoosing.value = passes([[way.value === ways.delivery || time.value, 'nearby.noSlot']])
-  }
+  const submit = () => payment.onTap(() => {
+    if (pricing.value === 'failed')
+      return load()
+    if (pricing.value === 'priced' && passes([[way.value === ways.delivery || time.value, 'nearby.noSlot']]))
+      payment.choose()
+  })
 
-  return { page, order, lines, change, way, address, remark, days, time, goodsTotal, freight, subtotal, pricing, isChoosing, isPlaced, payment, submit }
+  return { page, order, lines, change, way, address, remark, days, time, goodsTotal, freight, subtotal, pricing, payment, submit }
 }

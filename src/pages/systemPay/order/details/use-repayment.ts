@@ -1,27 +1,23 @@
+import type { Ref } from 'vue'
 import type { Order } from '@/common/api/orders'
-import type { PayMode } from '@/common/api/pay'
-import { ref } from 'vue'
-import { repayOrder } from '@/common/api/orders'
-import { $goTo } from '@/common/navigation'
-import { usePayment } from '@/common/payment'
+import { getOrderDetail, repayOrder } from '@/common/api/orders'
+import { canPay } from '@/common/orders'
+import { payableOrder, usePayment } from '@/common/payment'
 
 /** Pays an order that was left unpaid. */
-export function useRepayment(order: () => Order | undefined) {
-  const isChoosing = ref(false)
+export function useRepayment(order: Ref<Order | undefined>) {
+  const unpaidMoney = () => order.value && canPay(order.value) ? order.value.orderMoneyPay : undefined
 
-  const payment = usePayment({
+  return usePayment({
     list: '/pages/order/index',
-    subject: () => `order ${order()?.orderId}`,
-    earlierPaycode: () => order()?.payId,
-    amount: () => order()?.orderMoneyPay,
-    request({ payword, ...fields }) {
-      isChoosing.value = false // it waits beneath the list of bank cards
-      return repayOrder(order()!.orderId, { ...fields, password: payword })
+    paysFor: () => payableOrder(order.value!),
+    amount: unpaidMoney,
+    async price() {
+      order.value = (await getOrderDetail(order.value!.id)).data
+      return unpaidMoney()
     },
+    request: ({ payword, ...fields }) => repayOrder(order.value!.orderId, { ...fields, password: payword }),
     successUrl: paycode => `order/success?type=4&id=${encodeURIComponent(paycode)}`,
     orderUrl: 'order/index?type=1',
-    onSent: outcome => outcome.state === 'refused' && !outcome.answer && $goTo('/pages/order/error', { msg: outcome.message }),
   })
-
-  return { payment, isChoosing, repay: (mode: PayMode, payword?: string) => payment.payWith(mode, { payword }) }
 }

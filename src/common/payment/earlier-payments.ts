@@ -1,0 +1,70 @@
+import type { OpenPayment } from './open-payments'
+import { $t } from '@/common/messages'
+import { $goRedirectTo } from '@/common/navigation'
+import { $showModal, $toastApp } from '@/common/utils/feedback'
+import { wait } from '@/common/utils/wait'
+import { dropPayment, keepPayment, openPayments } from './open-payments'
+import { askOnce, askUntilCertain } from './status'
+
+/** Something that is to be paid: its name in the app, and the code of a payment for it that the server knows. */
+export type Payable = Pick<OpenPayment, 'subject' | 'paycode' | 'status'>
+
+/** A goods order, a reservation, or anything else that is paid like one. */
+export const payableOrder = ({ orderId, payId }: { orderId: string, payId?: string }): Payable => ({ subject: `order ${orderId}`, paycode: payId })
+
+/** Time that a page takes to open over this one, or in its place. */
+export const openingMs = 500
+
+/** Looks up all that was begun to pay for something, and tells the user when it has been paid. */
+async function earlierPayments({ subject, paycode, status }: Payable) {
+  const begun = openPayments().filter(payment => payment.subject === subject || (!!paycode && payment.paycode === paycode))
+  const open: OpenPayment[] = []
+  for (const payment of begun) {
+    const { state } = payment.isGivenUp ? await askOnce(payment) : await askUntilCertain(payment)
+    if (state === 'loggedOut')
+      return { state }
+    if (state === 'paid') {
+      dropPayment(payment)
+      $toastApp($t('payment.paidMeanwhile'))
+      return { state, payment }
+    }
+    if (state === 'refused')
+      keepPayment({ ...payment, isGivenUp: true })
+    else if (!payment.isGivenUp)
+      open.push(payment)
+  }
+  // It may have been paid on another phone. Of a payment that was not begun here, "pending" says no more than "unpaid"
+  if (paycode && !begun.some(payment => payment.paycode === paycode) && (await askOnce({ paycode, status })).state === 'paid') {
+    $toastApp($t('payment.paidMeanwhile'))
+    return { state: 'paid' as const }
+  }
+  return { state: open.length ? 'open' as const : 'none' as const, open }
+}
+
+/** Whether something may be paid: not twice by accident. Leads to what has been paid meanwhile. */
+export async function mayPay(payable: Payable) {
+  const { state, payment, open } = await earlierPayments(payable)
+  if (state === 'paid' && payment) {
+    const page = payment.successPage ?? payment.list
+    if (page)
+      $goRedirectTo(page)
+    await wait(openingMs)
+  }
+  if (state !== 'open')
+    return state === 'none'
+  if (!await $showModal({ content: $t('payment.stillOpen'), confirmText: $t('payment.payAnyway') }))
+    return false
+  open!.filter(({ paycode }) => !paycode).forEach(dropPayment) // there will never be more to say about them
+  return true
+}
+
+/**
+ * To be asked before something unpaid is cancelled: `if (!await mayCancel(payableOrder(order))) return reload()`. False when it
+ * has been paid meanwhile, which the user is told, and when they would rather wait for a payment that is still on its way.
+ */
+export async function mayCancel(payable: Payable) {
+  uni.showLoading({ title: 'loading...', mask: true })
+  const { state } = await earlierPayments(payable)
+  uni.hideLoading()
+  return state === 'none' || (state === 'open' && $showModal({ content: $t('payment.cancelStillOpen'), confirmText: $t('payment.cancelAnyway') }))
+}

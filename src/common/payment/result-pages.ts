@@ -1,0 +1,51 @@
+import type { OpenPayment } from './open-payments'
+import type { PayEnd } from './use-channel'
+import type { PagePath } from '@/common/navigation'
+import { $t } from '@/common/messages'
+import { $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
+import { $showModal, $toastApp } from '@/common/utils/feedback'
+import { dropPayment, keepPayment } from './open-payments'
+
+/** Where a page leads after its payment. Paths stand below /pages/. */
+export interface ResultPages {
+  /** Tells of a refusal. */
+  errorUrl?: (message: string) => PagePath
+  /** Where the user finds what is still unpaid. Without one they stay. */
+  orderUrl?: PagePath
+  /** What to say of a payment that was given up, when part of it may be taken all the same. */
+  cancelledText?: () => string | undefined
+}
+
+/** Forgets a payment whose end is final, and remembers any other. */
+export function noteEnd(payment: OpenPayment, end: PayEnd) {
+  if (end.state === 'paid' || end.state === 'transfer')
+    return dropPayment(payment)
+  const isGivenUp = end.state === 'unpaid' || end.state === 'refused'
+  keepPayment({ ...payment, isGivenUp, isTold: end.state !== 'elsewhere' || end.isTold })
+}
+
+const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
+
+/** Leads to how a payment ended. A user who has gone elsewhere is told, and left there. */
+export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { errorUrl = orderError, orderUrl, cancelledText, isHere }: ResultPages & { isHere: boolean }) {
+  switch (end.state) {
+    case 'transfer':
+    case 'elsewhere':
+      return
+    case 'paid':
+      return isHere && payment?.successPage ? $goRedirectTo(payment.successPage) : $toastApp($t('order.支付成功'))
+    case 'unpaid': {
+      const more = cancelledText?.()
+      if (more)
+        $showModal({ content: more, showCancel: false })
+      else if (end.reason !== 'unopened')
+        $toastApp($t(`payment.${end.reason}`))
+      return orderUrl && isHere && $goOn(`/pages/${orderUrl}`)
+    }
+  }
+  const text = end.message || $t(`payment.${end.state}`)
+  if (!isHere)
+    return $toastApp(text)
+  // A payment that may still arrive has not failed: one page watches those of every kind
+  return end.state === 'refused' ? $goTo(`/pages/${errorUrl(text)}`) : $goTo('/pages/order/error', { state: end.state, paycode: payment?.paycode })
+}
