@@ -7,7 +7,6 @@ import { receiverById } from '../addresses'
 import { cardSalesOf, checkBeerQuota } from '../machines/card-sales'
 import { checkPayRequest } from '../payments/pay'
 import { Refusal } from '../routes'
-import { defineState } from '../world'
 import { createOrder, payOrders } from './create'
 import { courierTerms, pickupPointById } from './delivery'
 import { priceOrder } from './pricing'
@@ -31,12 +30,6 @@ export function choicesIn({ couponId, couponShareCode, deductionStrategy, buys }
 export function quote(world: World, purchase: Purchase) {
   checkLines(world, purchase.lines)
   return priceOrder(world, purchase)
-}
-
-/** Nobody pays another amount than the one that they were shown. */
-function checkAmount({ toPay }: PricedOrder, shown: unknown) {
-  if (shown !== undefined && !toPay.eq(String(shown)))
-    throw new Refusal('订单金额有变化，请确认后重新提交')
 }
 
 function checkDelivery(world: World, { purchase: { receivingType, receivedId }, groups }: PricedOrder, details: OrderDetails) {
@@ -71,19 +64,12 @@ function detailsIn({ remarks, deliveryTimes, receivingIds, contactPhone }: Field
   }
 }
 
-/** Responses by the name that the app gave its request. Networks repeat requests whose response they lost. */
-const answersOf = defineState(() => new Map<string, object>())
-
 /** Orders what was priced last, and starts to pay for it. What is refused leaves nothing behind. */
 export function submit(request: DemoRequest, linesIn: (world: World, data: Fields) => PurchaseLine[]) {
   const { world, data } = request
-  const known = answersOf(world).get(data.requestId)
-  if (known)
-    return known
   const order = quote(world, { lines: linesIn(world, data), receivingType: Number(data.receivingType), receivedId: data.receivedId, ...choicesIn(data) })
   const details = detailsIn(data)
   checkDelivery(world, order, details)
-  checkAmount(order, data.payMoney)
   checkPayRequest(request, order.toPay.toNumber())
   const beerStoreId = data.beerStoreId && String(data.beerStoreId)
   if (beerStoreId)
@@ -91,8 +77,5 @@ export function submit(request: DemoRequest, linesIn: (world: World, data: Field
   const orders = createOrder(world, order, details)
   if (beerStoreId)
     cardSalesOf(world).push({ storeId: beerStoreId, orders })
-  const answer = payOrders(request, orders)
-  if (data.requestId)
-    answersOf(world).set(data.requestId, answer)
-  return answer
+  return payOrders(request, orders)
 }

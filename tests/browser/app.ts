@@ -55,3 +55,15 @@ export async function logIn(page: Page) {
     localStorage.setItem('token', token)
   }, token)
 }
+
+/** Ends the visit and logs in as a new visitor's shopper, on a page that is not the app's. */
+export async function startAnew(page: Page) {
+  await page.goto('/demo/shop/exchange.html')
+  await page.context().clearCookies()
+  const { token } = await (await page.request.post('/demo/login')).json()
+  await page.evaluate((token) => {
+    localStorage.clear()
+    localStorage.setItem('token', token)
+  }, token)
+  return token as string
+}

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { MoneyFault } from '../money-faults'
 import { expect } from 'vitest'
 import { faultOn, moneyFaults, readBooks } from '../money-faults'
-import { arm, test } from './app'
+import { arm, startAnew, test } from './app'
 import { confirmDialog, part, text } from './steps'
 import { fill, pickFirst, submitWithPassword, typeAmount } from './wallet-steps'
 
@@ -110,13 +110,7 @@ const forms: Record<string, MoneyForm> = {
 
 /** Opens a page for a shopper with a fresh world. Gives what has been booked in it since. */
 async function openAnew(page: Page, route: string) {
-  await page.goto('/demo/shop/exchange.html')
-  await page.context().clearCookies()
-  const { token } = await (await page.request.post('/demo/login')).json()
-  await page.evaluate((token) => {
-    localStorage.removeItem('unsettledPayment')
-    localStorage.setItem('token', token)
-  }, token)
+  const token = await startAnew(page)
   await page.goto(`/#/pages/${route}`)
   const points = async () => (await (await page.request.get('/customer/profit/config', { headers: { authorization: token } })).json()).data.canUse
   const before = await points()

@@ -103,16 +103,32 @@ describe('a phone', () => {
     await expect.poll(() => phone.toasts).toContain('未安装微信,无法打开对应小程序')
   })
 
-  test('remembers what it was paying for when it is closed meanwhile', async ({ start }) => {
-    const { asked, payment } = payments(() => {})
+  /** What payment apps do to the one that has called them. Each time the money has moved. */
+  const misdeeds: Record<string, (phone: Phone, fail: (error: object) => void) => Promise<unknown>> = {
+    'says nothing when its user comes back by the app switcher': async (phone) => {
+      phone.visitAnotherApp()
+      await succeeds(phone)
+    },
+    'says "cancelled"': async (phone, fail) => {
+      fail({ code: -100, message: '[payment微信:-2]User canceled' })
+      await succeeds(phone)
+    },
+    'has the system kill this one': async (phone) => {
+      await phone.restart()
+      await phone.screen('pages/tabbar/index')
+      expect(await phone.answer('查看订单')).toBe('您上次的付款已成功')
+    },
+  }
+
+  test.for(Object.entries(misdeeds))('knows of a payment whose app %s', async ([, misbehave], { start }) => {
+    let fail = (_: object) => {}
+    const { asked, payment } = payments((_, __, failed) => fail = failed)
     const phone = await start({ loggedIn: true, plus: { payment } })
     await order(phone, 'WX')
     await expect.poll(() => asked).toHaveLength(1)
     await approve(phone, asked[0].order)
     const books = async () => (await fetch(`${inject('origin')}/order/api/demo/books`, { headers: { authorization: phone.storage.get('token')! } })).json()
     await expect.poll(async () => (await books()).paid, { message: 'the provider has told the shop' }).toHaveLength(1)
-    await phone.restart()
-    await phone.screen('pages/tabbar/index')
-    expect(await phone.answer('查看订单')).toBe('您上次的付款已成功')
+    await misbehave(phone, fail)
   })
 })

@@ -47,7 +47,7 @@ export interface TimeCardService { id: Id, skuCoverImg?: string, productName?: s
 
 export const getTimeCardOffers = (data: { storeId: Id }) => apiClient.get<TimeCardOffer[]>('merchant/customer/seqcard/list', { data, custom: { auth: false } })
 
-export const buyTimeCard = (data: PayFields & { cardId: Id }): Promise<PayResponse> => apiClient.post('customer/api/order/card/buy', { data, custom: { showMsg: true } })
+export const buyTimeCard = (data: PayFields & { cardId: Id }): Promise<PayResponse> => apiClient.post('customer/api/order/card/buy', { data })
 
 /** With `skuId`: the cards that can pay for this service. */
 export const getTimeCardList = (data: PageQuery & { status: number, skuId?: Id }) =>

@@ -27,13 +27,13 @@ export function noteEnd(payment: OpenPayment, end: PayEnd) {
 const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
 
 /** Leads to how a payment ended. A user who has gone elsewhere is told, and left there. */
-export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { errorUrl = orderError, orderUrl, cancelledText, isHere }: ResultPages & { isHere: boolean }) {
+export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { errorUrl = orderError, orderUrl, cancelledText, isHere, doneText }: ResultPages & { isHere: boolean, doneText?: string }) {
   switch (end.state) {
     case 'transfer':
     case 'elsewhere':
       return
     case 'paid':
-      return isHere && payment?.successPage ? $goRedirectTo(payment.successPage) : $toastApp($t('order.支付成功'))
+      return isHere && payment?.successPage ? $goRedirectTo(payment.successPage) : $toastApp(doneText || $t('order.支付成功'))
     case 'unpaid': {
       const more = cancelledText?.()
       if (more)

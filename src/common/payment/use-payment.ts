@@ -65,6 +65,7 @@ export function usePayment(options: PaymentOptions) {
   /** Taken at the first tap: when a response comes, the list of bank cards may still lie on top. */
   let ownPage: unknown
   let stopWatching = () => {}
+  const isHere = () => !isGone && topPage() === ownPage
   const channel = useChannel({ isGone: () => isGone })
 
   const isPlaced = computed(() => hasOrder.value || isInDoubt.value)
@@ -97,7 +98,7 @@ export function usePayment(options: PaymentOptions) {
       noteEnd(payment, end)
       if (end.state === 'paid')
         freeAt = Date.now() + leavingMs
-      leadTo(end, payment, { ...ways, isHere: !isGone && topPage() === ownPage })
+      leadTo(end, payment, { ...ways, isHere: isHere(), doneText: path ? '' : answer.msg })
     }
     catch (reason) {
       // An error in our own code says nothing about a payment that the server has accepted
@@ -121,7 +122,7 @@ export function usePayment(options: PaymentOptions) {
     }
     else if (outcome.state === 'refused') {
       if (outcome.answer)
-        leadTo(outcome, undefined, { ...ways, isHere: !isGone && topPage() === ownPage })
+        leadTo(outcome, undefined, { ...ways, isHere: isHere() })
       price?.().catch(() => {}) // what it was asked for may have changed
     }
   }
