@@ -5,7 +5,7 @@ import { defineState } from './world'
  * `[{ "path": "order/api/create", "drop": true, "times": 1 }]`
  */
 export interface Fault {
-  /** Part of the path of the requests that it applies to. */
+  /** Part of the path of the requests that it applies to; with a "$", its end. */
   path: string
   /** How often; until it is disarmed when absent. */
   times?: number
@@ -28,7 +28,7 @@ export const faultsOf = defineState(() => ({ armed: [] as Fault[] }))
 
 /** The fault that applies to this request; its `times` is counted down. */
 export function strike(armed: Fault[], path: string) {
-  const fault = armed.find(fault => path.includes(fault.path) && fault.times !== 0)
+  const fault = armed.find(fault => `${path}$`.includes(fault.path) && fault.times !== 0)
   if (fault?.times)
     fault.times--
   return fault

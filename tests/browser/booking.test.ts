@@ -94,7 +94,7 @@ test('buys a time card, and uses up another', async ({ page }) => {
 test('a booking whose response is lost is not sent again, and a payment that was given up shows no success', async ({ page }) => {
   await openLoggedIn(page, `/${previewPage}?${routes[previewPage]}`)
   await part(page, 'submit').waitFor()
-  await arm(page, [faultOn('appointment/order', 'a broken server')])
+  await arm(page, [faultOn('appointment/order$', 'a broken server')])
   await part(page, 'submit').click()
   await typePassword(page)
   await page.click('.uni-modal__btn_primary')

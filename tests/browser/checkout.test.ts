@@ -239,7 +239,7 @@ describe('checkout', () => {
   test('prices a refused order anew before it is tried again', async ({ page }) => {
     await logIn(page)
     await openCheckout(page, express)
-    await arm(page, [{ path: 'create/one', answer: { code: 500, msg: '账户余额不足' }, times: 1 }])
+    await arm(page, [{ path: 'create/one$', answer: { code: 500, msg: '账户余额不足' }, times: 1 }])
     await chooseBalance(page)
     await part(page, 'submit').click()
     await page.locator('.sar-keyboard').waitFor()

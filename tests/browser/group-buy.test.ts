@@ -59,7 +59,7 @@ test('joins others who wait; a group that has filled up says so, and takes no mo
   expect(await part(page, 'member').count()).toBe(members)
   expect(await part(page, 'group').textContent()).toBe(`还差${3 - members}人成团，支付成功后即可拼团成功`)
 
-  await arm(page, [{ path: 'group/create', answer: { code: 500, msg: '该团已结束' }, times: 1 }])
+  await arm(page, [{ path: 'group/create$', answer: { code: 500, msg: '该团已结束' }, times: 1 }])
   await pay(page)
   await page.getByText('该团已结束').waitFor()
   expect(await readBooks(page)).toMatchObject({ balance })

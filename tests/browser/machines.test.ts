@@ -60,7 +60,7 @@ describe('a customer', () => {
     await shows(page, 'due', '￥0')
     await tap(page, '去支付')
     await part(page, 'password').waitFor()
-    await arm(page, [faultOn('beerOrder/pay', 'broken JSON')])
+    await arm(page, [faultOn('beerOrder/pay$', 'broken JSON')])
     await typePassword(page)
     await tap(page, '查看订单')
     await shows(page, 'entry', /7001已完成/)

@@ -53,8 +53,8 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   await part(page, 'pay-SYS').click()
   const amount = Number((await part(page, 'to-pay').textContent())!.slice(1))
   await payFromBalance(page)
-  await page.waitForURL(/order\/success\?type=4.*&id=PAY/)
-  await expect.poll(() => page.locator('uni-page-body uni-button:visible').allInnerTexts()).toEqual(['返回首页'])
+  await text(page, '恭喜您支付成功').waitFor()
+  expect(await page.locator('uni-page-body uni-button:visible').allInnerTexts()).toEqual(['返回首页']) // no list shows a ticket
   expect((await readBooks(page)).paid).toEqual([amount])
   expect(purchases.map(body => JSON.parse(JSON.parse(body).filmOrderRequest))).toMatchObject([{ acceptChangeseat: 1, model: '2', phoneNo: '13800138000' }])
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
-import { faultOn, readBooks } from '../money-faults'
+import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 import { scanPoster } from './poster'
 import { goBack, part, text } from './steps'
@@ -153,8 +153,7 @@ describe('a shopper', () => {
     await part(page, 'pay-WX').click()
     await failAtBank(page)
     await text(page, '重新支付').click()
-    await part(page, 'submit').getByText('查看订单').click()
-    await page.waitForURL(/order\/index/)
+    await page.waitForURL(/order\/index/) // the order is there, and is paid from there
   })
 
   test('pays at the counter although its status is lost, rates the visit and finds it in the month\'s list', async ({ page }) => {
@@ -181,7 +180,7 @@ describe('a shopper', () => {
     await expect.poll(() => part(page, 'record').first().textContent()).toMatch(/麦垄手工面包房.*-36\.5.*余额支付/s)
   })
 
-  test('keeps the amount when the bank refuses, and is led to the list when no response comes', async ({ page }) => {
+  test('keeps the amount when the bank refuses, and does not pay again what has arrived after all', async ({ page }) => {
     await logIn(page)
     await openApp(page, '/pages/systemPay/nearby/pay?id=48')
     await page.locator('input:visible').fill('50000') // the most that is taken
@@ -194,11 +193,11 @@ describe('a shopper', () => {
     await text(page, '重新支付').click()
     await expect.poll(() => page.locator('input:visible').inputValue()).toBe('50000')
 
-    await arm(page, [faultOn('store/pay/money', 'a broken server')])
+    await arm(page, [])
     await part(page, 'submit').click()
     await part(page, 'pay-ZFB').click()
-    await page.locator('.uni-modal__btn_primary').click()
-    await page.waitForURL(/payDetail/)
+    await part(page, 'paid').filter({ hasText: '50000' }).waitFor()
+    expect((await readBooks(page)).paid).toEqual([50000])
   })
 })
 

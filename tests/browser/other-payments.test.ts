@@ -44,7 +44,7 @@ test('the wallet is topped up, with a sound amount only', async ({ page }) => {
   await part(page, 'submit').dblclick()
   await decide(page, '确认付款')
   await page.waitForURL(/wallet\/success\?type=1/)
-  expect([...new Set(asked)]).toEqual(['money=88.5&payId=2&fromType=app', 'status'])
+  expect([...new Set(asked)]).toEqual([expect.stringMatching(/^money=88\.5&payId=2&fromType=app&requestId=/), 'status'])
   expect(await readBooks(page)).toMatchObject({ balance: balance + 88.5, paid: [88.5] })
 })
 
@@ -97,7 +97,7 @@ test('warehouse stock that was left unpaid is paid on its own page', async ({ pa
 test('warehouse stock is bought once when the response is lost, and an unpaid order is cancelled', async ({ page }) => {
   await openLoggedIn(page, purchase)
   await part(page, 'submit').click()
-  await arm(page, [faultOn('repertory/buy', 'broken JSON')])
+  await arm(page, [faultOn('repertory/buy$', 'broken JSON')])
   await payFromBalance(page)
   await text(page, '本次操作可能已经成功').waitFor()
   await confirmDialog(page)

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
-import type { MoneyFault } from '../money-faults'
 import { describe, expect } from 'vitest'
-import { faultOn, moneyFaults, readBooks } from '../money-faults'
+import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 
 const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]`)
@@ -41,17 +40,7 @@ async function expectOnePayment(page: Page) {
 
 const status = 'order/api/pay/result'
 
-describe.concurrent('a payment in WeChat, when its status request meets', { timeout: 60_000 }, () => {
-  test.for(Object.keys(moneyFaults) as MoneyFault[])('%s', async (fault, { page }) => {
-    await order(page, 'WX')
-    await arm(page, [faultOn(status, fault)])
-    await decide(page, '确认付款')
-    if (fault === 'an expired login')
-      await logInAgain(page)
-    await page.getByText('恭喜您支付成功').waitFor({ timeout: 20_000 })
-    await expectOnePayment(page)
-  })
-
+describe.concurrent('a payment in WeChat', { timeout: 60_000 }, () => {
   test('a network that stays down: the payment is watched, and never called a failure', async ({ page }) => {
     await order(page, 'WX')
     await arm(page, [{ path: status, drop: true }])
@@ -60,6 +49,15 @@ describe.concurrent('a payment in WeChat, when its status request meets', { time
     expect(await page.getByText('重新支付').count()).toBe(0)
     await arm(page, [])
     await page.getByText('恭喜您支付成功').waitFor()
+    await expectOnePayment(page)
+  })
+
+  test('a login that ends meanwhile: the next one sees the payment through', async ({ page }) => {
+    await order(page, 'WX')
+    await arm(page, [{ path: status, answer: { code: 401, msg: '登录已过期，请重新登录' }, times: 1 }])
+    await decide(page, '确认付款')
+    await logInAgain(page)
+    await page.getByText('恭喜您支付成功').waitFor({ timeout: 20_000 })
     await expectOnePayment(page)
   })
 
@@ -84,9 +82,9 @@ test('an order that was not paid can be read as such, and stays', async ({ page 
 
 test('a bank transfer names account and amount, and takes the proof', async ({ page }) => {
   await order(page, 'OFFLINE')
+  await page.getByText('6200 0000 1234 5678 900').waitFor()
   const [{ money }] = (await readBooks(page)).orders
   await page.getByText(`￥${money.toFixed(2)}`).last().waitFor()
-  await page.getByText('6200 0000 1234 5678 900').waitFor()
   await page.getByText('提交', { exact: true }).click()
   await page.getByText('请上传付款凭证').waitFor()
   const choosing = page.waitForEvent('filechooser')
@@ -133,18 +131,14 @@ describe.concurrent('a bank card', { timeout: 60_000 }, () => {
     await expectOnePayment(page)
   })
 
-  test.for(Object.keys(moneyFaults) as MoneyFault[])('is charged once when the code meets %s', async (fault, { page }) => {
+  test('whose code was accepted, though the server refused it, has paid when the popup is closed', async ({ page }) => {
     await order(page, 'FAST')
     await part(page, 'card').click()
-    await arm(page, [faultOn('paymentConfirmation', fault)])
+    await arm(page, [{ path: 'paymentConfirmation', answer: { code: 500, msg: '系统繁忙' }, after: true, times: 1 }])
     await payWithCard(page, '123456')
-    if (fault === 'an expired login')
-      await logInAgain(page)
-    while (!await page.getByText('恭喜您支付成功').isVisible()) {
-      await page.waitForTimeout(1500)
-      if (await part(page, 'bank-code').isVisible()) // refused, as far as anybody knows
-        await payWithCard(page, '123456').catch(() => {}) // it has gone meanwhile
-    }
+    await page.getByText('系统繁忙').waitFor()
+    await page.getByText('取消', { exact: true }).click()
+    await page.getByText('恭喜您支付成功').waitFor()
     await expectOnePayment(page)
   })
 

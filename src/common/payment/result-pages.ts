@@ -10,7 +10,9 @@ import { dropPayment, keepPayment } from './open-payments'
 export interface ResultPages {
   /** Tells of a refusal. */
   errorUrl?: (message: string) => PagePath
-  /** Where the user finds what is still unpaid. Without one they stay. */
+  /** An accepted request has made an order: from then on taps lead there, so that nobody orders twice. */
+  makesOrder?: boolean
+  /** Where the user finds what is still unpaid, if not on the `list`. */
   orderUrl?: PagePath
   /** What to say of a payment that was given up, when part of it may be taken all the same. */
   cancelledText?: () => string | undefined
@@ -27,7 +29,7 @@ export function noteEnd(payment: OpenPayment, end: PayEnd) {
 const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
 
 /** Leads to how a payment ended. A user who has gone elsewhere is told, and left there. */
-export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { errorUrl = orderError, orderUrl, cancelledText, isHere, doneText }: ResultPages & { isHere: boolean, doneText?: string }) {
+export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { errorUrl = orderError, orderUrl, makesOrder, cancelledText, isHere, doneText }: ResultPages & { isHere: boolean, doneText?: string }) {
   switch (end.state) {
     case 'transfer':
     case 'elsewhere':
@@ -40,7 +42,8 @@ export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { errorUrl
         $showModal({ content: more, showCancel: false })
       else if (end.reason !== 'unopened')
         $toastApp($t(`payment.${end.reason}`))
-      return orderUrl && isHere && $goOn(`/pages/${orderUrl}`)
+      const orderPage = orderUrl ? `/pages/${orderUrl}` as const : makesOrder && payment?.list
+      return orderPage && isHere && $goOn(orderPage)
     }
   }
   const text = end.message || $t(`payment.${end.state}`)

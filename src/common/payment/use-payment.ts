@@ -31,8 +31,6 @@ interface PaymentOptions extends SendOnceOptions, ResultPages {
   price?: () => Promise<Amount>
   /** Creates or pays. A refusal that it resolves with (`getError`) is shown on the error page. */
   request: (pay: PayFields, mode: PayMode) => Promise<PayResponse>
-  /** An accepted request has made an order: from then on taps lead to the list, so that nobody orders twice. */
-  makesOrder?: boolean
   /** The server wants the pay password with every mode, not only with the user's own accounts. */
   alwaysPassword?: boolean
   /** The channel that runs once the request is accepted, where that is not the mode's own. */
@@ -51,7 +49,7 @@ interface Choice { mode: PayMode, secrets: Pick<PayFields, 'payword' | 'bindCard
  * Its button calls `payment.onTap(() => …)`, whose function checks the page and ends in `payment.pay(mode)` or `payment.choose()`.
  */
 export function usePayment(options: PaymentOptions) {
-  const { amount, price, request, makesOrder, alwaysPassword, channelOf, onAccepted, successUrl, ...ways } = options
+  const { amount, price, request, alwaysPassword, channelOf, onAccepted, successUrl, ...ways } = options
   const user = useUserStore()
   const { send, loseTrack, payable, toList, isInDoubt } = useSendOnce(options)
   const isTapped = ref(false)
@@ -116,7 +114,7 @@ export function usePayment(options: PaymentOptions) {
       return
     const outcome = await send(() => request({ payId: mode.id, fromType: 'app', ...secrets }, mode), mode)
     if (outcome.state === 'done') {
-      hasOrder.value = !!makesOrder
+      hasOrder.value = !!ways.makesOrder
       onAccepted?.()
       await follow(mode, outcome.answer, outcome.payment, seen)
     }
