@@ -16,6 +16,7 @@ export interface OrderDeputy {
   serviceId?: string | number
   commodityName: string
   commodityUrl: string
+  commoditySpecId?: string | number
   commoditySpecName?: string
   commodityCount: number
   /** Price of one piece. */

@@ -1,4 +1,4 @@
-import type { Order, OrderDeputy } from './orders'
+import type { Order } from './orders'
 import type { PageQuery } from '@/common/request'
 import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
@@ -6,7 +6,6 @@ import type { PeriodParams } from '@/common/utils/period'
 import { apiClient, apiPath } from '@/common/request'
 
 export interface TeamOrder extends Order {
-  deputys?: (OrderDeputy & { commoditySpecId?: string })[]
   /** 2: bought in a group. */
   orderMold?: Code
   orderGroupNum?: number

@@ -1,4 +1,5 @@
 import type { AppointmentOrder, AppointmentPreview } from '@/common/api/reservations'
+import type { GoodsLine } from '@/common/orders'
 
 export const serviceTypes = { inStore: '1', atHome: '2' } as const
 
@@ -24,5 +25,13 @@ export function endingOf(order: Pick<AppointmentOrder, 'state'>) {
 /** The booked day and its hours. */
 export const bookedTime = ({ appointmentTime, appointmentTimeStr }: AppointmentPreview) => [appointmentTime, appointmentTimeStr].filter(Boolean).join(' ')
 
-/** Where a reservation keeps what its goods line shows. */
-export const serviceKeys = { image: 'servicePhoto', skuName: 'serviceSpec', price: 'servicePrice', name: 'serviceName', qry: 'serviceCount' }
+/** The booked service as a line of an order card. */
+export const serviceLine = (order: AppointmentPreview & Partial<Pick<AppointmentOrder, 'id' | 'serviceId' | 'serviceCount'>>): GoodsLine => ({
+  id: order.id,
+  serviceId: order.serviceId,
+  commodityUrl: order.servicePhoto,
+  commodityName: order.serviceName,
+  commoditySpecName: order.serviceSpec,
+  commodityCount: order.serviceCount,
+  deputyMoney: order.servicePrice ?? undefined,
+})
