@@ -199,6 +199,14 @@ describe('calls of the phone', () => {
   })
 })
 
+it('dials what a merchant calls their number, but no code that the phone would obey', async () => {
+  const { dial } = await startApp()
+  uni.makePhoneCall = vi.fn(async () => ({})) as any
+  for (const number of ['400-000-1200', ' +86 (0731) 8888 0000', '**21*13900000000#', '*#06#', 'tel:110'])
+    await dial(number)
+  expect(vi.mocked(uni.makePhoneCall).mock.calls).toEqual([[{ phoneNumber: '400-000-1200' }], [{ phoneNumber: '+86 (0731) 8888 0000' }]])
+})
+
 describe('choosing pictures', () => {
   const storage = 'android.permission.READ_EXTERNAL_STORAGE'
 

@@ -1,6 +1,7 @@
 import type { PermissionKind, PermissionNeed } from './needs'
 import { $t } from '@/common/messages'
 import { deviceItem } from '@/common/storage'
+import { $copy } from '@/common/utils/feedback'
 import { permissionNeeds } from './needs'
 import { checkIosPermission, hasAndroidPermission, openAppSettings, requestAndroidPermission } from './permission'
 
@@ -148,8 +149,20 @@ export async function makePhoneCallWithPermission(options: { phoneNumber: string
   return uni.makePhoneCall(options)
 }
 
-/** Starts a call. A refused permission or a cancelled call needs no further word. */
-export const dial = (phoneNumber: string) => makePhoneCallWithPermission({ phoneNumber }).catch(() => {})
+/** Codes that a phone obeys, such as the one that forwards its calls, hold a star or a hash. */
+const isPhoneNumber = (text: string) => /^\+?\(?\d[\d ()-]*$/.test(text)
+
+/**
+ * Starts a call. The number may be anything that a merchant has entered: what is none is only copied. A refused
+ * permission or a cancelled call needs no further word.
+ */
+export async function dial(phoneNumber: string) {
+  const number = phoneNumber.trim()
+  if (isPhoneNumber(number))
+    await makePhoneCallWithPermission({ phoneNumber: number }).catch(() => {})
+  else
+    $copy(number)
+}
 
 /** Saves a picture that is on the phone already. */
 export async function saveImageToAlbum(filePath: string) {
