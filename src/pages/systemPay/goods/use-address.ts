@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import type { ReceivingAddress } from '@/common/api/address'
 import { ref } from 'vue'
+import { refreshAddress } from '@/common/hooks/use-default-address'
 import { $t } from '@/common/messages'
 import { $back, $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
@@ -34,17 +35,10 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
     changed()
   }
 
-  /** In their address book the shopper may have changed the address, or deleted it. */
   async function refresh() {
-    const known = address.value
-    const response = await useUserStore().getAddressList().catch(() => undefined)
-    if (!response || !known || address.value !== known)
+    if (!await refreshAddress(address))
       return
-    const now = recordsOf(response.data).find(({ id }) => id === known.id)
-    if (JSON.stringify(now) === JSON.stringify(known))
-      return
-    address.value = now
-    state.value = now ? 'ready' : 'none'
+    state.value = address.value ? 'ready' : 'none'
     changed()
   }
 
