@@ -46,6 +46,10 @@ test('the nearby tab leads to a store whose cart is filled', async ({ start }) =
   await phone.answer('取消') // no position: the list comes all the same
   await tab.bringToFront()
   await tab.locator('[data-test=store]', { hasText: '长沙市' }).first().waitFor()
+  await tab.click('[data-test=filter-sort]')
+  await tab.getByText('高价优先').waitFor()
+  phone.back() // closes what lies over the page
+  await tab.getByText('高价优先').waitFor({ state: 'detached' })
   await tab.click('[data-test=filter-category]')
   await tab.locator('[data-test=filter-panel]').getByText('鲜花绿植').click()
   await tab.click('[data-test=city]')
