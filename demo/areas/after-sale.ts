@@ -2,6 +2,8 @@ import type { Service } from '../decoration/services'
 import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
 import type { World } from '../world'
+import type { PaidLine } from '@/common/api/orders'
+import type { Plain } from '@/common/utils/code'
 import { shopperOf } from '../account/shopper'
 import { shopper } from '../catalogue/people'
 import { ownReviewsOf } from '../catalogue/reviews'
@@ -65,7 +67,7 @@ function review(world: World, data: Record<string, string>) {
 export const routes: Routes = {
   'GET order/api/main/deputy/:id': ({ world, params }) => {
     const { order, line } = lineAsked(world, 'id', params.id)
-    return { data: { ...line, deputyMoneyPay: paidFor(order, line), storeName: order.storeName } }
+    return { data: { ...line, deputyMoneyPay: paidFor(order, line), storeName: order.storeName } satisfies Plain<PaidLine> }
   },
   'POST order/api/main/deputy/orderEvaluate': ({ world, data }) => {
     review(world, data)

@@ -1,6 +1,8 @@
 import type { Product, Sku } from '../catalogue/products'
 import type { Routes } from '../routes'
 import type { World } from '../world'
+import type { CartLine, CartList, CartStoreGroup } from '@/common/api/cart'
+import type { Plain } from '@/common/utils/code'
 import { shopperOf } from '../account/shopper'
 import { filledForm } from '../catalogue/forms'
 import { unitPrice } from '../catalogue/prices'
@@ -78,7 +80,7 @@ function change(world: World, id: string, count: number, skuId?: unknown) {
     removeFromCart(world, twin.id)
 }
 
-function lineRecord(world: World, entry: CartEntry) {
+function lineRecord(world: World, entry: CartEntry): Plain<CartLine> {
   const { id, sku, count } = entry
   const { product } = sku
   const pieces = cartOf(world).entries.filter(other => other.sku.product === product).reduce((sum, { count }) => sum + count, 0)
@@ -95,7 +97,7 @@ function lineRecord(world: World, entry: CartEntry) {
   }
 }
 
-function cartList(world: World) {
+function cartList(world: World): { data: Plain<CartStoreGroup>[] } & Plain<CartList> {
   const { entries } = cartOf(world)
   const isInvalid = ({ sku: { product } }: CartEntry) => product.offSale || isSoldOut(world, product)
   const valid = entries.filter(entry => !isInvalid(entry))

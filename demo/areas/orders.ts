@@ -1,7 +1,7 @@
 import type { Service } from '../decoration/services'
 import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
-import { cancelReservation } from '../booking/reservations'
+import { cancelReservation, orderBeneath, repayReservation, reservationOf } from '../booking/reservations'
 import { toPage } from '../decoration/links'
 import { orderAsked, orderCounts, ordersOf, payOrders } from '../orders'
 import { askRefund, cancel, changeAddress, receive, travelOf, withdrawRefund } from '../orders/changes'
@@ -34,7 +34,8 @@ export const dictionaries: Dictionaries = {
     { value: 2, zh_CN: '收货地址填错了', zh_HK: '收貨地址填錯了', en_US: 'Wrong address' },
     { value: 3, zh_CN: '忘记使用优惠券', zh_HK: '忘記使用優惠券', en_US: 'I forgot my coupon' },
     { value: 4, zh_CN: '其他渠道价格更低', zh_HK: '其他渠道價格更低', en_US: 'Cheaper elsewhere' },
-    { value: 5, zh_CN: '其他原因', zh_HK: '其他原因', en_US: 'Something else' },
+    { value: 5, zh_CN: '商品破损或有质量问题', zh_HK: '商品破損或有質量問題', en_US: 'Damaged or faulty' },
+    { value: 6, zh_CN: '其他原因', zh_HK: '其他原因', en_US: 'Something else' },
   ],
 }
 
@@ -46,14 +47,20 @@ export const routes: Routes = {
     const inState = ordersOf(world).filter(order => receivingStatus === undefined || order.receivingStatus === Number(receivingStatus))
     return paged(inState.filter(({ deputys }) => !Number(orderForm) || deputys.some(({ formJson }) => formJson)), data)
   },
-  'GET order/api/main/:id': ({ world, params }) => ({ data: orderAsked(world, params.id) }),
+  'GET order/api/main/:id': ({ world, params }) => {
+    const reservation = reservationOf(world, params.id)
+    return { data: reservation ? orderBeneath(world, reservation) : orderAsked(world, params.id) }
+  },
   'GET order/api/main/express/:orderId': ({ world, params }) => {
     const order = orderAsked(world, params.orderId)
     return { data: { travel: travelOf(order), expressWebsite: order.expressWebsite } }
   },
 
   'POST order/api/main/cancel': ({ world, data }) => {
-    if (!cancelReservation(world, data.orderId))
+    const reservation = reservationOf(world, data.orderId)
+    if (reservation)
+      cancelReservation(world, reservation)
+    else
       cancel(orderAsked(world, data.orderId))
     return {}
   },
@@ -74,7 +81,11 @@ export const routes: Routes = {
     return {}
   },
 
-  'POST customer/api/order/repayments/:orderId': request => payOrders(request, [orderAsked(request.world, request.params.orderId)]),
+  'POST customer/api/order/repayments/:orderId': (request) => {
+    const { world, params: { orderId } } = request
+    const reservation = reservationOf(world, orderId)
+    return reservation ? repayReservation(request, reservation) : payOrders(request, [orderAsked(world, orderId)])
+  },
   'GET order/api/pay/offline/detail/:payId': ({ world, params }) => {
     const { state, voucherUrl } = paymentByCode(world, params.payId)
     return { data: { state: state === 'unpaid' ? 0 : 1, voucherUrl } }

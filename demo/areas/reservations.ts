@@ -1,13 +1,26 @@
 import type { Service } from '../decoration/services'
 import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
+import type { AppointmentService } from '@/common/api/reservations'
+import type { Plain } from '@/common/utils/code'
 import { checkPayPassword } from '../account/shopper'
-import { bookingAsked, freeClasses, markPaid, previewRecord, reservationAsked, reservationRecord, reservationsOf, reserve, states } from '../booking/reservations'
+import {
+  bookingAsked,
+  freeClasses,
+  markPaid,
+  payReservation,
+  previewRecord,
+  reservationAsked,
+  reservationRecord,
+  reservationsOf,
+  reserve,
+  states,
+} from '../booking/reservations'
 import { homeVisitFee, openDays, serviceAsked, staff, typesOf } from '../booking/services'
 import { toPage } from '../decoration/links'
 import { addStoreReview } from '../nearby/reviews'
 import { openPayment, settle } from '../payments'
-import { checkPayRequest, modeAsked, startPayment } from '../payments/pay'
+import { checkPayRequest, modeAsked } from '../payments/pay'
 import { paged, Refusal } from '../routes'
 
 export const dictionaries: Dictionaries = {
@@ -26,9 +39,11 @@ export const routes: Routes = {
     const sku = serviceAsked(params.skuId)
     const staffsList = staff.map((member) => {
       const { dayOff: _, starts: __, ...person } = member
-      return { ...person, params: { data: openDays().map(day => ({ day, classList: freeClasses(world, member, day) })).filter(({ classList }) => classList.length) } }
+      const days = openDays().map(day => ({ day, classList: freeClasses(world, member, day) })).filter(({ classList }) => classList.length)
+      return { ...person, params: { data: days } }
     })
-    return { data: { appointmentType: typesOf(sku.product).join(), appointmentMoney: homeVisitFee, price: sku.price, staffsList } }
+    const service: Plain<AppointmentService> = { appointmentType: typesOf(sku.product).join(), appointmentMoney: homeVisitFee, price: sku.price, staffsList }
+    return { data: service }
   },
   'GET customer/api/appointment/order/pre': request => ({ data: previewRecord(bookingAsked(request)) }),
   'POST customer/api/appointment/order': (request) => {
@@ -39,17 +54,19 @@ export const routes: Routes = {
     if (money || !modeAsked(data))
       checkPayRequest(request, money)
     const reservation = reserve(world, booking)
-    const payable = { money, title, onPaid: () => markPaid(reservation) }
     if (money)
-      return startPayment(request, payable)
-    const payment = openPayment(world, payable)
+      return payReservation(request, reservation)
+    const payment = openPayment(world, { money, title, onPaid: () => markPaid(reservation) })
     settle(payment)
     return { paycode: payment.paycode, state: '1' }
   },
 
   'GET merchant/customer/appointment/order/list': (request) => {
     const { state, serviceName = '' } = request.data
-    const found = reservationsOf(request.world).map(reservation => reservationRecord(request, reservation)).filter(order => (state === undefined || order.state === Number(state)) && [order.serviceName, order.payCode].some(text => text.includes(serviceName)))
+    const found = reservationsOf(request.world)
+      .map(reservation => reservationRecord(request, reservation))
+      .filter(order => state === undefined || order.state === Number(state))
+      .filter(order => [order.serviceName, order.payCode].some(text => text.includes(serviceName)))
     return { data: paged(found, request.data) }
   },
   'GET merchant/customer/appointment/order/detail': request => ({ data: reservationRecord(request, reservationAsked(request.world, request.data.id)) }),

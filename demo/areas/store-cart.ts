@@ -1,5 +1,6 @@
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
+import type { OfflineBasketLine, OfflineOrderPreview } from '@/common/api/store-cart'
 import { receiverById } from '../addresses'
 import { unitPrice } from '../catalogue/prices'
 import { stockOf } from '../catalogue/stock'
@@ -45,16 +46,16 @@ function heldSku({ world, data }: DemoRequest) {
 const clear = (world: World, storeId: unknown) => linesAt(world, storeId).forEach(({ sku }) => countsOf(world).delete(sku.id))
 
 /** Counter prices take no coupons. */
-const priceAtCounter = ({ world, data }: DemoRequest) => quote(world, { lines: linesAt(world, data.storeId), receivingType: 2, receivedId: data.receivedId, coupons: [] })
+const priceAtCounter = ({ world, data }: DemoRequest) =>
+  quote(world, { lines: linesAt(world, data.storeId), receivingType: 2, receivedId: data.receivedId, coupons: [] })
 
 /** The cart that a shopper has at one store around the corner, and its order. */
 export const routes: Routes = {
   'GET customer/api/basket/offline/list/:storeId': ({ world, params }) => {
     const lines = linesAt(world, params.storeId)
     return {
-      data: lines.map(({ sku, count }) => ({
+      data: lines.map(({ sku, count }): OfflineBasketLine => ({
         skuId: sku.id,
-        skuKey: sku.key,
         basketCount: count,
         params: { sku: { price: unitPrice(sku), skuCoverImg: sku.cover, skuSpec: sku.spec, productName: sku.product.name } },
       })),
@@ -75,7 +76,7 @@ export const routes: Routes = {
   'POST customer/api/offline/order/create/basket/pre': (request) => {
     const { name, licenseAddrText, beginTime, endingTime, location } = storeDetail(request, nearbyStoreAsked(request.data.storeId))
     const groups = linesAt(request.world, request.data.storeId).length ? priceAtCounter(request).groups : []
-    const orderVos = groups.map(({ sold, reduction }) => ({
+    const orderVos = groups.map(({ sold, reduction }): OfflineOrderPreview => ({
       deputys: sold.map(line => ({ ...lineRecord(line), id: line.sku.id, deputyMoneyPay: line.rest.toNumber() })),
       orderFreight: freight,
       orderMoneyDis: reduction.toNumber(),

@@ -1,5 +1,7 @@
+import type { Sku } from '../catalogue/products'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
+import type { TimeCardService } from '@/common/api/time-cards'
 import { serviceAsked } from '../booking/services'
 import { cardRecord, cardsOf, issueCard, offerAsked, offerRecords, servicesOfOffer, statusOf, usesFor } from '../booking/time-cards'
 import { stockOf } from '../catalogue/stock'
@@ -18,13 +20,18 @@ export const routes: Routes = {
     return { ...answer, msg: modeAsked(request.data)!.type === 'SYS' ? '购买成功' : '次卡订单已提交' }
   },
   'GET merchant/customer/seqcard/mine': ({ world, data }) => {
-    const found = cardsOf(world).filter(card => (!Number(data.status) || statusOf(card) === Number(data.status)) && (!data.skuId || usesFor(card, serviceAsked(data.skuId))))
+    const found = cardsOf(world)
+      .filter(card => !Number(data.status) || statusOf(card) === Number(data.status))
+      .filter(card => !data.skuId || usesFor(card, serviceAsked(data.skuId)))
     const { rows, total } = paged(found.map(cardRecord), data)
     return { data: rows, total }
   },
-  'GET merchant/customer/seqcard/carId': ({ world, data }) => ({
-    data: servicesOfOffer(offerAsked(data.carId)).flatMap(({ skus }) => skus).map(sku => ({ id: sku.id, skuCoverImg: sku.cover, productName: sku.product.name, skuSpec: sku.spec, stock: stockOf(world, sku) })),
-  }),
+  'GET merchant/customer/seqcard/carId': ({ world, data }) => {
+    const skus = servicesOfOffer(offerAsked(data.carId)).flatMap(({ skus }) => skus)
+    const record = (sku: Sku): TimeCardService =>
+      ({ id: sku.id, skuCoverImg: sku.cover, productName: sku.product.name, skuSpec: sku.spec, stock: stockOf(world, sku) })
+    return { data: skus.map(record) }
+  },
 }
 
 export const services: Service[] = [

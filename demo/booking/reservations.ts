@@ -2,6 +2,9 @@ import type { Sku } from '../catalogue/products'
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import type { HeldCard } from './time-cards'
+import type { Order } from '@/common/api/orders'
+import type { AppointmentOrder, AppointmentPreview } from '@/common/api/reservations'
+import type { Plain } from '@/common/utils/code'
 import { randomInt } from 'node:crypto'
 import { shopperOf } from '../account/shopper'
 import { knownReceiver, receiversOf } from '../addresses'
@@ -10,6 +13,8 @@ import { giveBackStock, stockOf, takeStock } from '../catalogue/stock'
 import { storeById } from '../catalogue/stores'
 import { dateTime, hoursFromNow } from '../catalogue/time'
 import { storeDetail } from '../nearby/stores'
+import { paymentByCode } from '../payments'
+import { startPayment } from '../payments/pay'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { classAt, classesOn, dayFromNow, homeVisitFee, openDays, serviceAsked, staff, typesOf } from './services'
@@ -31,7 +36,15 @@ export interface Booking {
   card?: { held: HeldCard, uses: number }
 }
 
-interface Reservation extends Booking { id: string, state: number, failState: number, createdAt: number, writeOffCode?: string }
+export interface Reservation extends Booking {
+  id: string
+  state: number
+  failState: number
+  createdAt: number
+  writeOffCode?: string
+  /** Names the last payment that was begun for it. */
+  paycode?: string
+}
 
 function pastReservations(world: World): Reservation[] {
   const [home] = receiversOf(world)
@@ -110,10 +123,35 @@ export function previewRecord({ sku, count, member, day, time, home, card }: Boo
     appointmentTime: day,
     appointmentTimeStr: `${time.beginTime}-${time.endTime}`,
     addressDetail: home && `${home.nameExt} ${home.address}`,
-  }
+  } satisfies Plain<AppointmentPreview>
 }
 
+/** `receivingStatus` of the order beneath a reservation, by the reservation's state. */
+const orderStatus: Record<number, number> = { [states.closed]: 5, [states.unpaid]: 0, [states.usable]: 10, [states.toReview]: 3, [states.completed]: 4 }
+
 const orderIdOf = ({ id }: Reservation) => `YY${id}`
+
+/** The reservation whose order this is, if it is one's. */
+export const reservationOf = (world: World, orderId: unknown) => reservationsOf(world).find(one => orderIdOf(one) === orderId)
+
+/** The order beneath a reservation. */
+export function orderBeneath(world: World, reservation: Reservation) {
+  const { sku: { product }, state, paycode, createdAt } = reservation
+  const { moneyAll, payMoney } = previewRecord(reservation)
+  const mode = paycode ? paymentByCode(world, paycode).mode : undefined
+  return {
+    id: orderIdOf(reservation),
+    orderId: orderIdOf(reservation),
+    storeId: product.store,
+    receivingStatus: orderStatus[state],
+    orderPayType: mode?.type,
+    orderPayName: mode?.name,
+    payId: paycode,
+    orderMoney: moneyAll,
+    orderMoneyPay: payMoney,
+    createTime: dateTime(createdAt),
+  } satisfies Plain<Order>
+}
 
 export function reservationRecord(request: DemoRequest, reservation: Reservation) {
   const { id, state, failState, sku, count, home, remark, writeOffCode, createdAt } = reservation
@@ -124,7 +162,7 @@ export function reservationRecord(request: DemoRequest, reservation: Reservation
     id,
     orderId: orderIdOf(reservation),
     state,
-    receivingStatus: { [states.closed]: 5, [states.unpaid]: 0, [states.usable]: 10, [states.toReview]: 3, [states.completed]: 4 }[state],
+    receivingStatus: orderStatus[state],
     failState,
     serviceId: sku.product.id,
     serviceCount: count,
@@ -139,7 +177,7 @@ export function reservationRecord(request: DemoRequest, reservation: Reservation
     writeOffCode,
     payCode: `${dateTime(createdAt).replace(/\D/g, '')}${id}`,
     createTime: dateTime(createdAt),
-  }
+  } satisfies Plain<AppointmentOrder>
 }
 
 /** The demo's stores give a service soon after it is paid, whatever day was booked. */
@@ -173,13 +211,23 @@ export function markPaid(reservation: Reservation) {
   setTimeout(() => reservation.state = states.toReview, servingMs).unref()
 }
 
-/** False when the order is no reservation's. */
-export function cancelReservation(world: World, orderId: unknown) {
-  const reservation = reservationsOf(world).find(one => orderIdOf(one) === orderId)
-  if (!reservation)
-    return false
+export function cancelReservation(world: World, reservation: Reservation) {
   if (reservation.state !== states.unpaid)
     throw new Refusal(reservation.state === states.closed ? '订单已关闭' : '订单已付款，不能取消')
   close(world, reservation)
-  return true
+}
+
+/** Begins to pay a reservation. A former payment of it stays as it is, and may still be paid. */
+export function payReservation(request: Pick<DemoRequest, 'world' | 'data' | 'headers'>, reservation: Reservation) {
+  const { payMoney: money, serviceName: title } = previewRecord(reservation)
+  const answer = startPayment(request, { money, title, onPaid: () => markPaid(reservation) })
+  reservation.paycode = answer.paycode
+  return answer
+}
+
+/** Pays a reservation that was left unpaid. */
+export function repayReservation(request: Pick<DemoRequest, 'world' | 'data' | 'headers'>, reservation: Reservation) {
+  if (reservation.state === states.closed)
+    throw new Refusal('订单已关闭，请重新预约')
+  return reservation.state === states.unpaid ? payReservation(request, reservation) : { paycode: reservation.paycode, state: '1' } // nothing is left to pay
 }

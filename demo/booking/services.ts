@@ -39,4 +39,5 @@ const clock = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 export const classAt = (member: Staff, hour: number) => ({ id: `${member.id}${hour}`, beginTime: clock(hour), endTime: clock(hour + 1) })
 
 /** When a staff member works on a day, booked or not, past or not. */
-export const classesOn = (member: Staff, day: string) => new Date(`${day}T12:00`).getDay() === member.dayOff ? [] : member.starts.map(hour => classAt(member, hour))
+export const classesOn = (member: Staff, day: string) =>
+  new Date(`${day}T12:00`).getDay() === member.dayOff ? [] : member.starts.map(hour => classAt(member, hour))

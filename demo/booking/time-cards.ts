@@ -1,5 +1,7 @@
 import type { Sku } from '../catalogue/products'
 import type { World } from '../world'
+import type { TimeCard, TimeCardOffer } from '@/common/api/time-cards'
+import type { Plain } from '@/common/utils/code'
 import { storeById, stores } from '../catalogue/stores'
 import { dayMs, hoursFromNow } from '../catalogue/time'
 import { poster } from '../decoration/posters'
@@ -15,26 +17,45 @@ interface Offer {
   exchangeSize: number
   /** Days from its purchase; without end when absent. */
   validDays?: number
-  limit?: { limitDays: number, limitNumber: number }
+  limit?: Required<Pick<TimeCardOffer, 'limitDays' | 'limitNumber'>>
   /** The goods that it pays for; all services of its store when absent. */
   only?: string
   /** It is still held, but sold no longer. */
   isWithdrawn?: boolean
-  look: { colorType: string, background?: string, backgroundUrl?: string }
+  look: Pick<Plain<TimeCardOffer>, 'colorType' | 'background' | 'backgroundUrl'>
 }
 
 const backgroundUrl = poster('time-card', 690, 280, { ground: ['#4f7df0', '#2a3f9d'], art: [['bubbles', 74, 42, 52]] })
+
+/** Cards that the laundry no longer sells. */
+const formerOffer = { storeId: '23', only: '9007', isWithdrawn: true }
 
 const offers: Offer[] = [
   ...stores.filter(({ id }) => servicesOf(id).length).flatMap(({ id: storeId }): Offer[] => {
     const cheapest = Math.min(...servicesOf(storeId).map(({ price }) => price))
     return [
-      { id: `${storeId}05`, storeId, headline: '全店通用 5 次卡', price: Math.floor(cheapest * 4.75), exchangeSize: 5, validDays: 180, look: { colorType: '2', background: '214,84,38,1' } },
-      { id: `${storeId}12`, storeId, headline: '全店通用 12 次畅享卡', price: Math.floor(cheapest * 10.7), exchangeSize: 12, limit: { limitDays: 7, limitNumber: 2 }, look: { colorType: '3', backgroundUrl } },
+      {
+        id: `${storeId}05`,
+        storeId,
+        headline: '全店通用 5 次卡',
+        price: Math.floor(cheapest * 4.75),
+        exchangeSize: 5,
+        validDays: 180,
+        look: { colorType: '2', background: '214,84,38,1' },
+      },
+      {
+        id: `${storeId}12`,
+        storeId,
+        headline: '全店通用 12 次畅享卡',
+        price: Math.floor(cheapest * 10.7),
+        exchangeSize: 12,
+        limit: { limitDays: 7, limitNumber: 2 },
+        look: { colorType: '3', backgroundUrl },
+      },
     ]
   }),
-  { id: '2391', storeId: '23', headline: '球鞋清洗 6 次卡', price: 108, exchangeSize: 6, validDays: 365, only: '9007', isWithdrawn: true, look: { colorType: '1', background: '#1f8a70' } },
-  { id: '2392', storeId: '23', headline: '开业体验 2 次卡', price: 29.9, exchangeSize: 2, validDays: 90, only: '9007', isWithdrawn: true, look: { colorType: '1', background: '#7a5cc9' } },
+  { ...formerOffer, id: '2391', headline: '球鞋清洗 6 次卡', price: 108, exchangeSize: 6, validDays: 365, look: { colorType: '1', background: '#1f8a70' } },
+  { ...formerOffer, id: '2392', headline: '开业体验 2 次卡', price: 29.9, exchangeSize: 2, validDays: 90, look: { colorType: '1', background: '#7a5cc9' } },
 ]
 
 export interface HeldCard {
@@ -88,15 +109,15 @@ export function usesFor(card: HeldCard, sku: Sku) {
 }
 
 function terms({ headline, exchangeSize, limit }: Offer, until?: string) {
-  return { headline, exchangeSize, isEffective: until ? 0 : 1, effectiveTime: until, isRf: limit ? 1 : 0, ...limit }
+  return { headline, exchangeSize, isEffective: until ? 0 : 1, effectiveTime: until, isRf: limit ? 1 : 0, ...limit } satisfies Partial<Plain<TimeCardOffer>>
 }
 
 export function offerRecords(storeId: unknown) {
   return offers.filter(offer => offer.storeId === String(storeId) && !offer.isWithdrawn)
-    .map(offer => ({ id: offer.id, price: offer.price, ...terms(offer, lastDayOf(offer)), ...offer.look }))
+    .map((offer): Plain<TimeCardOffer> => ({ id: offer.id, price: offer.price, ...terms(offer, lastDayOf(offer)), ...offer.look }))
 }
 
-export function cardRecord(card: HeldCard) {
+export function cardRecord(card: HeldCard): Plain<TimeCard> {
   const { offer, offer: { look } } = card
   const store = storeById(offer.storeId)!
   return {

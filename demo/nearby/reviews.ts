@@ -21,10 +21,20 @@ const praise = [
 /** The visitor's own reviews, the newest first. */
 const ownReviewsOf = defineState(() => [] as (Review & { storeId: string })[])
 
-export function addStoreReview(world: World, storeId: string, review: Pick<Review, 'averageScore' | 'content' | 'photos' | 'skuSpec'>, { isAnonymous = false } = {}) {
+type NewReview = Pick<Review, 'averageScore' | 'content' | 'photos' | 'skuSpec'>
+
+export function addStoreReview(world: World, storeId: string, review: NewReview, { isAnonymous = false } = {}) {
   const own = ownReviewsOf(world)
   const { nickname, photo } = isAnonymous ? { nickname: '匿名用户', photo: '' } : shopperOf(world)
-  own.unshift({ ...review, storeId, id: `own${own.length + 1}`, customerNickName: nickname, customerHeaderImg: photo, createTime: dateTime(Date.now()), hasStoreReply: 0 })
+  own.unshift({
+    ...review,
+    storeId,
+    id: `own${own.length + 1}`,
+    customerNickName: nickname,
+    customerHeaderImg: photo,
+    createTime: dateTime(Date.now()),
+    hasStoreReply: 0,
+  })
 }
 
 export function storeReviews(world: World, store: Store): Review[] {

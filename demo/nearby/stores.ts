@@ -1,5 +1,7 @@
 import type { Store } from '../catalogue/stores'
 import type { DemoRequest } from '../routes'
+import type { NearbyStore } from '@/common/api/nearby'
+import type { Plain } from '@/common/utils/code'
 import { hasCollected } from '../catalogue/collections'
 import { listRecord } from '../catalogue/records'
 import { findGoods } from '../catalogue/search'
@@ -28,7 +30,14 @@ const pictures = new Map(nearbyStores.map(({ id, name, description }) => {
   const { art } = premisesOf(id)
   const ground = (i: number) => grounds[(Number(id) + i) % grounds.length]
   const paper = (kind: string, title: string) =>
-    poster(`store-${id}-${kind}`, 750, 520, { ground: ['#fffdf5', '#f3e6c4'], ink: '#8a5a1c', centred: true, title, subtitle: `${name}（演示样张）`, art: [['scroll', 50, 64, 40]] })
+    poster(`store-${id}-${kind}`, 750, 520, {
+      ground: ['#fffdf5', '#f3e6c4'],
+      ink: '#8a5a1c',
+      centred: true,
+      title,
+      subtitle: `${name}（演示样张）`,
+      art: [['scroll', 50, 64, 40]],
+    })
   return [id, {
     photos: art.map((emoji, i) => poster(`store-${id}-${i}`, 692, 394, {
       ground: ground(i),
@@ -56,7 +65,7 @@ function basics(request: DemoRequest, store: Store, places = placesSeen(request)
     licenseAddrText: place.address.replace(/^.+?(?:省|自治区)|稻香镇/g, ''),
     distance: place._distance,
     location: `${place.location.lng},${place.location.lat}`,
-  }
+  } satisfies Plain<NearbyStore>
 }
 
 /** Ids of the account pay modes that a store accepts. */
@@ -79,7 +88,7 @@ export function storeDetail(request: DemoRequest, store: Store) {
     hasCollected: isShopper(request) ? hasCollected(request.world, '2', store.id) : 0,
     hasCustomShare: 1,
     customShareImg: share,
-  }
+  } satisfies Plain<NearbyStore>
 }
 
 /** Whether a store is open at some time between two hours of the day. */
@@ -116,5 +125,5 @@ export function findStores(request: DemoRequest) {
       authCardBeer: beerCards ? 1 : 0,
       beerCardLimit: beerCards?.[0],
       beerBuyCount: beerCards && beerCardsSold(world, store.id),
-    }))
+    } satisfies Plain<NearbyStore>))
 }

@@ -1,5 +1,6 @@
 import type { World } from '../world'
 import type { Order, OrderState } from './order'
+import type { Travel } from '@/common/api/orders'
 import { knownReceiver } from '../addresses'
 import { dateTime, hourMs } from '../catalogue/time'
 import { Refusal } from '../routes'
@@ -18,12 +19,12 @@ export const receive = (order: Order) => change(order, [states.toReceive], state
 
 export function askRefund(order: Order, reason: string) {
   change(order, [states.toShip, states.toUse], states.refunding, '该订单不能申请退款')
-  Object.assign(order, { orderRefundStatus: 1, updateRemarks: reason })
+  Object.assign(order, { orderRefundStatus: 1, updateRemarks: reason } satisfies Partial<Order>)
 }
 
 export function withdrawRefund(order: Order) {
   change(order, [states.refunding], order.verifyCode ? states.toUse : states.toShip, '退款已处理，不能取消')
-  Object.assign(order, { orderRefundStatus: 0, updateRemarks: undefined })
+  Object.assign(order, { orderRefundStatus: 0, updateRemarks: undefined } satisfies Partial<Order>)
 }
 
 /** Before it is shipped, a parcel can be sent elsewhere, once. */
@@ -32,7 +33,8 @@ export function changeAddress(world: World, order: Order, addressId: unknown) {
   const receivingAddress = `${nameExt} ${address}`
   if (order.receivingStatus !== states.toShip || order.updateAddressTime)
     throw new Refusal('收货地址只能在发货前修改一次')
-  Object.assign(order, { receivingName: name, receivingPhone: phone, receivingAddress, updateAddressTime: dateTime(Date.now()) })
+  const change: Partial<Order> = { receivingName: name, receivingPhone: phone, receivingAddress, updateAddressTime: dateTime(Date.now()) }
+  Object.assign(order, change)
 }
 
 /** What a carrier writes about a parcel, by the hours since it was handed over. */
@@ -46,10 +48,11 @@ const stations: [hours: number, status: string][] = [
 ]
 
 /** The way of a parcel so far, the newest first. */
-export function travelOf({ deliverTime, receivingTime, expressName, expressNumber }: Order, now = Date.now()) {
+export function travelOf({ deliverTime, receivingTime, expressName, expressNumber }: Order, now = Date.now()): Travel {
   const shipped = new Date(deliverTime ?? now).getTime()
   const entry = (time: string, status: string) => ({ id: time, time, ftime: time, status })
-  const seen = stations.map(([hours, status]) => entry(dateTime(shipped + hours * hourMs), status)).filter(({ time }) => time <= (receivingTime ?? dateTime(now)))
+  const until = receivingTime ?? dateTime(now)
+  const seen = stations.map(([hours, status]) => entry(dateTime(shipped + hours * hourMs), status)).filter(({ time }) => time <= until)
   return {
     expName: expressName,
     number: expressNumber,

@@ -113,7 +113,7 @@ function write(world: World, entry: PastOrder, index: number): Order {
     orderId: `${dateTime(created).replace(/\D/g, '')}${order.id.slice(-4)}`,
     orderPayType,
     orderPayName,
-  })
+  } satisfies Partial<Order>)
   statesUpTo(order, state).forEach((step, i) => enter(order, step, created + pace[i] * dayMs))
   order.receivingStatus = state
   if (state === states.toPay) {
@@ -125,7 +125,7 @@ function write(world: World, entry: PastOrder, index: number): Order {
     order.payId = `PAY${created.toFixed()}${order.id.slice(-4)}`
   }
   if (state === states.refunding)
-    Object.assign(order, { orderRefundStatus: 1, updateRemarks: '不想要了' })
+    Object.assign(order, { orderRefundStatus: 1, updateRemarks: '不想要了' } satisfies Partial<Order>)
   if (state === states.completed)
     order.deputys.forEach(line => line.status = 1)
   if (entry.hasRefunds)

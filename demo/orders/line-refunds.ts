@@ -1,5 +1,7 @@
+import type { Narrowed } from '../narrowed'
 import type { World } from '../world'
 import type { Order, OrderLine } from './order'
+import type { Refund as ApiRefund, Carrier } from '@/common/api/refunds'
 import Big from 'big.js'
 import { dateTime, hourMs } from '../catalogue/time'
 import { Refusal } from '../routes'
@@ -11,32 +13,20 @@ import { refundOrder } from './refund'
 const steps = { withdrawn: 0, waiting: 1, agreed: 2, refused: 3, sentBack: 4, arrived: 5 } as const
 
 /** Money asked back for one goods line. */
-export interface Refund {
+export type Refund = Narrowed<ApiRefund, {
   refundId: string
-  refundSn: string
   /** 1 only the money, 2 the goods go back. */
   applyType: number
   refundSts: number
   /** 0 open, 1 refunded. */
   returnMoneySts: number
   refundAmount: number
-  payTypeName: string
   buyerMsg: string
-  createTime: string
-  handelTime?: string
-  refundTime?: string
-  refundExplain?: string
-  expressName?: string
-  expressNo?: string
-  expressNumber?: string
-  receivingName?: string
-  receivingPhone?: string
-  receivingAddress?: string
   storeId: string
   params: { deputy: OrderLine, store: { type: number } }
-}
+}>
 
-export const carriers = ['迅达速运', '飞鸿快递', '四方物流', '青鸟快运', '同城闪送'].map((name, i) => ({ id: i + 1, name }))
+export const carriers = ['迅达速运', '飞鸿快递', '四方物流', '青鸟快运', '同城闪送'].map((name, i) => ({ id: i + 1, name } satisfies Carrier))
 
 /** Time that a store takes for each of its decisions. */
 export const decidingMs = 8000
@@ -51,7 +41,8 @@ export const refundsOn = (order: Order) => refunds.get(order) ?? []
 /** A line's share of what was paid for the goods. Delivery comes back with the last line. */
 export function paidFor(order: Order, line: OrderLine) {
   const forGoods = new Big(order.orderMoneyPay).minus(order.orderFreight ?? order.orderDeliveryfee ?? 0)
-  const shares = split(forGoods.gt(0) ? forGoods : new Big(0), order.deputys.map(({ deputyMoney, commodityCount }) => new Big(deputyMoney).times(commodityCount)))
+  const worth = order.deputys.map(({ deputyMoney, commodityCount }) => new Big(deputyMoney).times(commodityCount))
+  const shares = split(forGoods.gt(0) ? forGoods : new Big(0), worth)
   return shares[order.deputys.indexOf(line)].toNumber()
 }
 
@@ -88,12 +79,19 @@ function payBack(world: World, order: Order, refund: Refund, time: number) {
 }
 
 function decide(world: World, order: Order, refund: Refund, time = Date.now()) {
-  if (refund.buyerMsg === poorReason)
+  if (refund.buyerMsg === poorReason) {
     enter(refund, steps.refused, { handelTime: dateTime(time), refundExplain: '差价可联系客服补偿，暂不支持因此退款' })
-  else if (refund.applyType === 1 || refund.refundSts === steps.sentBack)
+  }
+  else if (refund.applyType === 1 || refund.refundSts === steps.sentBack) {
     payBack(world, order, refund, time)
-  else
-    enter(refund, steps.agreed, { receivingName: `${order.storeName}售后`, receivingPhone: '400-000-1300', receivingAddress: '湖南省长沙市雨花区万家丽路 88 号物流园 3 号仓' })
+  }
+  else {
+    enter(refund, steps.agreed, {
+      receivingName: `${order.storeName}售后`,
+      receivingPhone: '400-000-1300',
+      receivingAddress: '湖南省长沙市雨花区万家丽路 88 号物流园 3 号仓',
+    })
+  }
 }
 
 /** The store decides after a moment, if the refund is still as it is now. */

@@ -1,4 +1,6 @@
+import type { Narrowed } from '../narrowed'
 import type { Payment } from '../payments'
+import type { Order as ApiOrder, OrderDeputy as ApiOrderLine } from '@/common/api/orders'
 import { randomInt } from 'node:crypto'
 import { dateTime } from '../catalogue/time'
 
@@ -18,70 +20,37 @@ export const states = {
 export type OrderState = typeof states[keyof typeof states]
 
 /** Some pieces of one specification in an order. */
-export interface OrderLine {
+export type OrderLine = Narrowed<ApiOrderLine, {
   id: string
   deputyId: string
   prodId: string
   commodityId: string
   commoditySpecId: string
-  commodityName: string
-  commodityUrl: string
   commoditySpecName: string
-  commodityCount: number
-  /** Price of one piece. */
   deputyMoney: number
-  formJson?: string
   refundStatus: number
-  orderRefundMsg?: string
-  /** 0 until it has been reviewed. */
   status: 0 | 1
-}
+}>
 
-/** What one store sells to a shopper in one go, as the app reads it. Amounts are yuan. */
-export interface Order {
+/** What one store sells to a shopper in one go. Amounts are yuan. */
+export type Order = Narrowed<ApiOrder, {
   id: string
-  orderId: string
   storeId: string
   storeName: string
   store: { id: string, type: number, name: string, logo: string, hasOwn: 0 | 1 }
   receivingStatus: OrderState
   /** 1 express, 2 self pickup, 3 flash delivery, 4 nothing to deliver, 5 local delivery. */
   receivingType: number
-  orderRefundStatus: number
   orderPayType: string
   orderPayName: string
-  /** Names its payment; the orders of one checkout share it. */
+  /** The orders of one checkout share it. */
   payId: string
-  verifyCode?: string
-  predictTime?: string
-  distributionTime?: string
-  deliverAddress?: string
-  deliverPhone?: string
-  /** "longitude,latitude" of the pick-up point. */
-  location?: string
-  receivingAddress?: string
-  receivingName?: string
-  receivingPhone?: string
-  updateAddressTime?: string
-  expressType?: number
-  expressName?: string
-  expressWebsite?: string
-  expressNumber?: string
-  orderMoney: number
-  orderMoneyCoupon?: number
   orderFreight?: number
   orderDeliveryfee?: number
-  orderMoneyCouponSys?: number
-  orderMoneyDeduction?: number
   orderMoneyPay: number
-  orderRemarks?: string
   createTime: string
-  payTime?: string
-  deliverTime?: string
-  receivingTime?: string
-  updateRemarks?: string
   deputys: OrderLine[]
-}
+}>
 
 /** What an order took and gives back when it closes: pieces, coupons, points. */
 const returns = new WeakMap<Order, () => void>()
@@ -98,6 +67,13 @@ const isPickup = (order: Order) => order.receivingType === 2 || order.receivingT
 /** Where an order goes once its money is there. */
 export const stateAfterPaying = (order: Order) => isPickup(order) ? states.toUse : states.toShip
 
+const parcel = (): Partial<Order> => ({
+  expressType: 1,
+  expressName: '迅达速运',
+  expressWebsite: 'https://express.example.com',
+  expressNumber: `XD${randomInt(1e11, 1e12)}`,
+})
+
 /** Writes down that an order has reached a state at some time. */
 export function enter(order: Order, state: OrderState, time = Date.now()) {
   order.receivingStatus = state
@@ -108,7 +84,7 @@ export function enter(order: Order, state: OrderState, time = Date.now()) {
   if (state === states.toReceive) {
     order.deliverTime ??= dateTime(time)
     if (order.receivingType === 1)
-      Object.assign(order, { expressType: 1, expressName: '迅达速运', expressWebsite: 'https://express.example.com', expressNumber: `XD${randomInt(1e11, 1e12)}` })
+      Object.assign(order, parcel())
   }
   if (state === states.toReview || state === states.completed)
     order.receivingTime ??= dateTime(time)
@@ -156,7 +132,9 @@ export function moveOn(order: Order, state: OrderState) {
 
 /** The order names this payment from now on. */
 export function payingWith(order: Order, { paycode, mode }: Pick<Payment, 'paycode' | 'mode'>) {
-  Object.assign(order, { payId: paycode }, mode && { orderPayType: mode.type, orderPayName: mode.name })
+  order.payId = paycode
+  if (mode)
+    Object.assign(order, { orderPayType: mode.type, orderPayName: mode.name } satisfies Partial<Order>)
 }
 
 /** The first payment to arrive pays the order. The money of any later one is taken all the same. */

@@ -1,5 +1,6 @@
 import type { World } from '../world'
 import type { CouponOffer } from './coupons'
+import type { OrderLine } from './order'
 import type { PricedGroup, PricedLine, PricedOrder } from './pricing'
 import type { Purchase } from './purchase'
 import { receiverById } from '../addresses'
@@ -28,7 +29,7 @@ function couponRecord(offer: CouponOffer, chosen?: CouponOffer, group?: PricedGr
 }
 
 /** A goods line as the app reads it, before and after it is ordered. */
-export function lineRecord({ sku, count, unit, formJson }: PricedLine) {
+export function lineRecord({ sku, count, unit, formJson }: PricedLine): Omit<OrderLine, 'id' | 'deputyId' | 'refundStatus' | 'status'> {
   const { product } = sku
   return {
     prodId: product.id,
@@ -98,6 +99,7 @@ export function purchaseOf(text: string): Purchase {
   const { orderVos, receivingType, receivedId } = JSON.parse(text) as ReturnType<typeof previewRecord>
   if (!orderVos?.every(({ deputys }) => deputys))
     throw new Refusal('订单信息有误，请重新下单')
-  const lines = orderVos.flatMap(({ deputys }) => deputys.map(({ commoditySpecId, commodityCount, basketId }) => ({ ...lineOf(commoditySpecId, commodityCount), basketId })))
+  const lines = orderVos.flatMap(({ deputys }) => deputys)
+    .map(({ commoditySpecId, commodityCount, basketId }) => ({ ...lineOf(commoditySpecId, commodityCount), basketId }))
   return { lines, receivingType, receivedId }
 }

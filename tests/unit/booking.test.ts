@@ -68,16 +68,16 @@ describe('bookings in the demo shop', () => {
     const [card] = cardsOf(world)
     const booking = bookingAsked({ world, data: wish(0, { cardId: card.id, qty: '2' }) })
     expect(previewRecord(booking).payMoney).toBe(25) // one use was left
-    const { id } = reserve(world, booking)
+    const reservation = reserve(world, booking)
     expect(cardRecord(card)).toMatchObject({ residueSize: 0, status: 2 })
     expect(() => bookingAsked({ world, data: wish(0) })).toThrow('该时段')
     expect(() => bookingAsked({ world, data: wish(1, { cardId: card.id }) })).toThrow('次卡')
 
-    cancelReservation(world, `YY${id}`)
+    cancelReservation(world, reservation)
     expect(cardRecord(card)).toMatchObject({ residueSize: 1, status: 3 })
     const paid = reserve(world, bookingAsked({ world, data: wish(0) }))
     markPaid(paid)
-    expect(() => cancelReservation(world, `YY${paid.id}`)).toThrow('已付款')
+    expect(() => cancelReservation(world, paid)).toThrow('已付款')
   })
 
   it('keep to the limit of a card', () => {

@@ -16,4 +16,5 @@ export interface NearbyGoods extends Goods {
   description: Goods['description'] & { verifyDetail?: string, verifyRule?: string }
 }
 
-export const getNearbyGoodsDetail = (data: { id: string | number }) => apiClient.get<NearbyGoods>('product/customer/nearby/detail', { data, custom: { auth: false } })
+export const getNearbyGoodsDetail = (data: { id: string | number }) =>
+  apiClient.get<NearbyGoods>('product/customer/nearby/detail', { data, custom: { auth: false } })

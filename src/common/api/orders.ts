@@ -96,7 +96,12 @@ export interface Order {
   deputys?: OrderDeputy[]
 }
 
-export interface OrderFilter { receivingType?: number, receivingStatus?: number, /** 1: only orders that carry a form. */ orderForm?: 1 }
+export interface OrderFilter {
+  receivingType?: number
+  receivingStatus?: number
+  /** 1: only orders that carry a form. */
+  orderForm?: 1
+}
 
 /** The shopper's orders, the newest first. */
 export const getOrderList = (query: PageQuery & OrderFilter) =>
@@ -105,9 +110,11 @@ export const getOrderList = (query: PageQuery & OrderFilter) =>
 /** Takes a record's id or an order's number. */
 export const getOrderDetail = (id: Order['id']) => apiClient.get<Order>(apiPath`order/api/main/${id}`)
 
-/** One goods line by its `id`, with what was paid for it. */
-export const getDeputyGoods = (id: OrderDeputy['id']) =>
-  apiClient.get<OrderDeputy & { deputyMoneyPay?: Amount, storeName?: string }>(apiPath`order/api/main/deputy/${id}`)
+/** A goods line by itself, with what was paid for it. */
+export interface PaidLine extends OrderDeputy { deputyMoneyPay?: Amount, storeName?: string }
+
+/** By the line's `id`. */
+export const getDeputyGoods = (id: OrderDeputy['id']) => apiClient.get<PaidLine>(apiPath`order/api/main/deputy/${id}`)
 
 type OrderId = Order['orderId']
 
@@ -131,7 +138,8 @@ export interface TraceEntry { id?: string | number, time: string, ftime: string,
 
 export interface Travel { expName?: string, number?: string, logo?: string, list?: TraceEntry[] }
 
-export const getExpressInfo = (orderId: OrderId) => apiClient.get<{ travel?: Travel, expressWebsite?: string }>(apiPath`order/api/main/express/${orderId}`)
+export const getExpressInfo = (orderId: OrderId) =>
+  apiClient.get<{ travel?: Travel, expressWebsite?: string }>(apiPath`order/api/main/express/${orderId}`)
 
 interface Repayment { payId: string | number, fromType: string, password?: string, bindCardId?: string }
 

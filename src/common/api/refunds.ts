@@ -1,19 +1,32 @@
 import type { OrderDeputy } from './orders'
-import type { RefundRecord } from '@/common/orders'
 import type { PageQuery } from '@/common/request'
 import type { Code } from '@/common/utils/code'
+import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
 
 /** Money asked back for one goods line. Its codes stand in common/orders/refunds. */
-export interface Refund extends RefundRecord {
+export interface Refund {
   refundId: string | number
   /** The number that the buyer knows. */
   refundSn?: string
   applyType?: Code
+  refundSts?: Code
   returnMoneySts?: Code
+  buyerMsg?: string
+  refundAmount?: Amount
+  createTime?: string
+  /** When it was withdrawn or refused … */
+  handelTime?: string
+  /** … and why it was refused. */
+  refundExplain?: string
+  /** When the money went back. */
+  refundTime?: string
   /** The account that the money goes back to. */
   payTypeName?: string
-  /** Tracking number of a return that was refused. */
+  /** The parcel in which the goods were sent back. A return that was refused has its tracking number in `expressNo`. */
+  expressName?: string
+  expressWebsite?: string
+  expressNumber?: string
   expressNo?: string
   /** Where the goods are sent back to. */
   receivingName?: string

@@ -51,7 +51,8 @@ export interface AppointmentPreview {
   serviceSpec?: string
   servicePrice?: Amount
   moneyAll?: Amount
-  appointmentType?: string
+  /** One of `serviceTypes`. */
+  appointmentType?: Code
   appointmentMoney?: Amount
   payMoney?: Amount
   staffName?: string
@@ -96,12 +97,15 @@ export const getAppointmentService = (skuId: Id) => apiClient.get<AppointmentSer
 
 export const previewAppointmentOrder = (data: Partial<Booking>) => apiClient.get<AppointmentPreview>('customer/api/appointment/order/pre', { data })
 
-export const createAppointmentOrder = (data: Partial<Booking> & PayFields): Promise<PayResponse> => apiClient.post('customer/api/appointment/order', { data })
+export const createAppointmentOrder = (data: Partial<Booking> & PayFields): Promise<PayResponse> =>
+  apiClient.post('customer/api/appointment/order', { data })
 
 export const getReservationOrderList = (data: PageQuery & { state?: string, serviceName?: string }) =>
   apiClient.getPage<AppointmentOrder>('merchant/customer/appointment/order/list', { data })
 
-export const getReservationOrderDetail = (data: { id?: Id }) => apiClient.get<AppointmentOrder>('merchant/customer/appointment/order/detail', { data })
+export const getReservationOrderDetail = (data: { id?: Id }) =>
+  apiClient.get<AppointmentOrder>('merchant/customer/appointment/order/detail', { data })
 
 /** `orderDeputyId` is the id of the reservation. */
-export const evaluateAppointment = (data: ReviewFields & { orderDeputyId?: Id }) => apiClient.post('merchant/customer/appointment/orderEvaluate', { data })
+export const evaluateAppointment = (data: ReviewFields & { orderDeputyId?: Id }) =>
+  apiClient.post('merchant/customer/appointment/orderEvaluate', { data })

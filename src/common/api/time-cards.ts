@@ -53,4 +53,5 @@ export const buyTimeCard = (data: PayFields & { cardId: Id }): Promise<PayRespon
 export const getTimeCardList = (data: PageQuery & { status: number, skuId?: Id }) =>
   apiClient.getPage<TimeCard>('merchant/customer/seqcard/mine', { data })
 
-export const getTimeCardServices = (data: { carId?: Id }) => apiClient.get<TimeCardService[]>('merchant/customer/seqcard/carId', { data, custom: { isLoading: true } })
+export const getTimeCardServices = (data: { carId?: Id }) =>
+  apiClient.get<TimeCardService[]>('merchant/customer/seqcard/carId', { data, custom: { isLoading: true } })
