@@ -163,6 +163,33 @@ test('searches, cancels and reviews reservations', async ({ page }) => {
   await part(page, 'service').getByText('订单已关闭').waitFor()
 })
 
+test('an unpaid reservation is paid from the list', async ({ page }) => {
+  await openLoggedIn(page, '/pages/order/reservation/index')
+  const { balance } = await readBooks(page)
+  await part(page, 'pay').click()
+  await part(page, 'pay-SYS').click()
+  await typePassword(page)
+  await see(page, '订单列表').click()
+  await part(page, 'reservation').first().getByText('待使用').waitFor()
+  const after = await readBooks(page)
+  expect(after.paid).toEqual([47.9])
+  expect(after.balance).toBeCloseTo(balance - 47.9)
+})
+
+test('a bank transfer for a reservation finds its way back to the account and the proof', async ({ page }) => {
+  await openLoggedIn(page, '/pages/order/reservation/details?id=8105')
+  await part(page, 'pay').click()
+  await part(page, 'pay-OFFLINE').click()
+  await page.waitForURL(/offlinePay\?code=/)
+  const transfer = page.url()
+  await openApp(page, '/pages/order/reservation/index')
+  await part(page, 'pay').click()
+  await page.waitForURL(transfer)
+  await goBack(page)
+  await part(page, 'voucher').waitFor()
+  expect(await part(page, 'pay').count()).toBe(0)
+})
+
 test('other goods go to the checkout, and goods off sale say so', async ({ page }) => {
   await openLoggedIn(page, '/pages/systemPay/nearby/goods/index?id=9001')
   await part(page, 'store').waitFor()
@@ -186,10 +213,15 @@ test('the poster\'s link opens this goods page; a home service needs an address'
   await part(page, 'name').getByText('羽绒服精洗').waitFor()
   expect(page.url()).toContain('nearby/goods/index')
 
-  await arm(page, [{ path: 'customer/api/addr', answer: { code: 200, data: [] } }])
   await part(page, 'buy').click()
   await part(page, 'confirm').click()
+  await part(page, 'remarks').locator('input').fill('门铃坏了')
+  await part(page, 'address').getByText('13800138000').click()
+  await page.waitForURL(/receivingAddress/)
+  await arm(page, [{ path: 'customer/api/addr', answer: { code: 200, data: [] } }]) // all are deleted
+  await goBack(page)
   await part(page, 'address').getByText('添加上门地址').waitFor()
+  expect(await part(page, 'remarks').locator('input').inputValue()).toBe('门铃坏了')
   await chooseTomorrow(page)
   await part(page, 'book').click()
   await see(page, '请选择上门地址').waitFor()

@@ -7,7 +7,7 @@ import { decimal, isAmount } from '@/common/utils/money'
 
 export const timeCardStates = { all: 0, expired: 1, used: 2, toUse: 3 } as const
 
-export const isSpent = ({ status }: TimeCard) => isCode(status, timeCardStates.expired) || isCode(status, timeCardStates.used)
+export const isSpent = ({ status }: TimeCard) => isCode(status, timeCardStates.expired, timeCardStates.used)
 
 /** What one use costs with a card, and what that saves against the price without it, where it saves anything. */
 function perUsePrices({ price, exchangeSize }: Pick<TimeCardOffer, 'price' | 'exchangeSize'>, usualPrice: Amount) {
@@ -51,9 +51,9 @@ export function usesLine({ exchangeSize, residueSize }: TimeCard) {
 export interface CardBackground { colour?: string, picture?: string }
 
 export function offerBackground({ colorType, background, backgroundUrl }: TimeCardOffer): CardBackground {
-  if (String(colorType) === '3')
+  if (isCode(colorType, 3))
     return { picture: backgroundUrl }
-  return { colour: background && String(colorType) === '2' ? `rgba(${background})` : background }
+  return { colour: background && isCode(colorType, 2) ? `rgba(${background})` : background }
 }
 
 export const cardBackground = ({ background, backgroundUrl }: TimeCard): CardBackground => background ? { colour: background } : { picture: backgroundUrl }

@@ -15,8 +15,8 @@ export type BookedTime = Record<keyof Pick<Booking, 'classId' | 'staffId' | 'wor
 export function useBookingForm({ skuId, qty }: Partial<Booking>) {
   const { record: service, page } = useRecord<AppointmentService>(async () => skuId ? getAppointmentService(skuId) : {})
   const types = computed(() => offeredTypes(service.value?.appointmentType))
-  const type = ref('')
-  watch(types, ([first = '']) => type.value = first)
+  const type = ref<number>()
+  watch(types, ([first]) => type.value = first)
   const isAtHome = computed(() => type.value === serviceTypes.atHome)
 
   const address = useDefaultAddress()
@@ -24,7 +24,8 @@ export function useBookingForm({ skuId, qty }: Partial<Booking>) {
   const cards = useUsableCards(skuId)
   const cardId = ref<TimeCard['id']>()
   const card = computed(() => cards.data.value?.find(({ id }) => String(id) === String(cardId.value)) ?? cards.data.value?.[0])
-  const chooseCard = () => $goTo('/pages/classify/reservation/cardList', { skuId, id: card.value?.id }, { updateCurrentCard: id => cardId.value = id || cardId.value })
+  const chooseCard = () =>
+    $goTo('/pages/classify/reservation/cardList', { skuId, id: card.value?.id }, { updateCurrentCard: id => cardId.value = id || cardId.value })
 
   const remarks = ref('')
 

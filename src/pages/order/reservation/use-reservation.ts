@@ -1,57 +1,72 @@
-import type { AppointmentOrder } from '@/common/api/reservations'
-import { ref } from 'vue'
-import { cancelOrder } from '@/common/api/orders'
+import type { RepayableOrder } from '@/common/orders/use-repayment'
+import { computed, ref } from 'vue'
+import { cancelOrder, getOrderDetail } from '@/common/api/orders'
 import { getReservationOrderDetail } from '@/common/api/reservations'
 import { isInState } from '@/common/booking'
-import { hasChat, openStoreChat, useCustomerService } from '@/common/hooks/use-customer-service'
 import { useRecord } from '@/common/hooks/use-load'
 import { useSubmit } from '@/common/hooks/use-submit'
-import { $t } from '@/common/messages'
-import { $goRedirectTo, $goTo } from '@/common/navigation'
+import { $goRedirectTo } from '@/common/navigation'
+import { canCancel, canPay, waitsForReview } from '@/common/orders'
 import { changeRecord } from '@/common/orders/changes'
-import { $showModal } from '@/common/utils/feedback'
+import { useRepayment, useTransferProof } from '@/common/orders/use-repayment'
+import { mayCancel, payableOrder } from '@/common/payment'
 
-/** The reservation on screen, and its cancellation. With `cancel` the opener wants that offered as soon as it is possible. */
-export function useReservation({ id, cancel }: { id?: string, cancel?: string }) {
+/** The reservation on screen, its payment and its cancellation. The opener may want either offered as soon as it is possible. */
+export function useReservation({ id, pay, cancel }: { id?: string, pay?: string, cancel?: string }) {
   const read = () => getReservationOrderDetail({ id })
   const { record: order, page, load } = useRecord(read, { when: 'asked' })
+  /** The order beneath it knows how a payment was begun. */
+  const beneath = useRecord(() => getOrderDetail(order.value!.orderId), { when: 'asked' })
+
+  const repayable = computed((): RepayableOrder | undefined => order.value && {
+    orderId: order.value.orderId,
+    orderMoneyPay: order.value.payMoney ?? undefined,
+    receivingStatus: order.value.receivingStatus,
+    payId: beneath.record.value?.payId,
+    orderPayType: beneath.record.value?.orderPayType,
+  })
+  const payment = useRepayment(() => repayable.value, load, 'reservation')
+  const showTransferProof = useTransferProof()
+  const showProof = () => showTransferProof(repayable.value?.payId ?? '')
+
   const isAskingReason = ref(false)
-  let wantsToCancel = !!cancel
+  let wanted = pay ? 'pay' as const : cancel ? 'cancel' as const : undefined
 
   async function show() {
     await load()
-    if (wantsToCancel && String(order.value?.receivingStatus) === '0') {
-      wantsToCancel = false
+    if (!order.value || !canCancel(order.value))
+      return
+    await beneath.load()
+    if (wanted === 'cancel')
       isAskingReason.value = true
-    }
+    else if (wanted && canPay(repayable.value!))
+      payment.choose()
+    else if (wanted && waitsForReview(repayable.value!))
+      showProof()
+    wanted = undefined
   }
 
   const [cancelReservation] = useSubmit(async () => {
     isAskingReason.value = false
-    if (await changeRecord(read, () => cancelOrder(order.value!.orderId), now => isInState(now, 'closed')))
+    const { orderId } = order.value!
+    const isCancelled = await mayCancel(payableOrder(repayable.value!))
+      && await changeRecord(read, () => cancelOrder(orderId), now => isInState(now, 'closed'))
+    if (isCancelled)
       return $goRedirectTo('/pages/order/success', { type: 0, pageType: 1, id })
-    load()
+    show()
     return false
   })
 
-  return { order, page, show, isAskingReason, cancelReservation }
-}
-
-/** The way to the seller, who alone can change a reservation: a chat, else whatever the store has. */
-export function useSeller(order: () => AppointmentOrder | undefined) {
-  const about = () => ({ gId: order()?.serviceId, sT: 2 })
-  const { contact, canContact } = useCustomerService(() => order() ?? {}, about)
-
-  function reachSeller() {
-    if (hasChat)
-      return openStoreChat(order()!, about())
-    return canContact.value ? contact() : $goTo('/pages/nearby/store/info', { id: order()!.storeId })
+  return {
+    order,
+    page,
+    show,
+    isAskingReason,
+    cancelReservation,
+    payment,
+    /** Not before the order beneath it is known: a bank transfer may be under review. */
+    isPayable: computed(() => beneath.state.value !== 'loading' && !!repayable.value && canPay(repayable.value)),
+    isTransfer: computed(() => !!repayable.value && waitsForReview(repayable.value)),
+    showProof,
   }
-
-  async function askForChange() {
-    if (await $showModal({ content: $t('booking.changeWithSeller'), confirmText: $t('order.联系卖家') }))
-      reachSeller()
-  }
-
-  return { reachSeller, askForChange }
 }
