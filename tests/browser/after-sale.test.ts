@@ -35,8 +35,8 @@ test('a shipped line goes back, and its money comes into the wallet', { timeout:
   expect(application).toEqual({ deputyId: expect.any(String), applyType: '2', buyerMsg: '不想要了' })
   await page.waitForURL(/order\/success\?type=2/)
 
-  await openApp(page, '/pages/order/refund/index')
-  await part(page, 'refund').first().locator('[data-test=line]').click()
+  await openApp(page, '/pages/order/index?type=3')
+  await part(page, 'line-refund').getByText('退款处理中').click()
   await page.waitForURL(/refund\/details/)
   await untilHeadline(page, '商家已同意退款退货')
   await part(page, 'enter-number').click()

@@ -125,6 +125,23 @@ describe('an unpaid order', () => {
     expect(after.balance).toBeCloseTo(before.balance - 35.8, 9)
   })
 
+  test('is not cancelled while its payment is on its way, unless its buyer insists', { timeout: 60_000 }, async ({ page }) => {
+    await logIn(page)
+    const { orders: [{ id }] } = await readBooks(page)
+    await openApp(page, `${details}?id=${id}&pay=1`)
+    await part(page, 'pay-WX').click()
+    await arm(page, [{ path: 'pay/result', answer: { code: 302, msg: '' } }])
+    await page.frameLocator('iframe').getByText('确认付款').click()
+    await page.waitForURL(/order\/error/)
+    await openApp(page, `${details}?id=${id}&cancel=1`)
+    await giveReason(page)
+    await page.locator('.uni-modal', { hasText: '付款还在确认中' }).locator('.uni-modal__btn_default').click()
+    await arm(page, [])
+    await part(page, 'cancel').click()
+    await part(page, 'confirm-reason').click()
+    await headline(page, '买家已付款')
+  })
+
   test('is cancelled for a reason; a lost response is looked up', async ({ page }) => {
     await openList(page, '?type=1')
     await entry(page, '虎皮兰').getByText('取消订单').click()

@@ -7,7 +7,7 @@ import { hasRefund } from './texts'
 export type OrderAction = 'cancel' | 'refund' | 'cancelRefund' | 'receiving' | 'use' | 'pay'
 
 interface Place {
-  /** The shop gives money back. */
+  /** Whether the shop has refunds switched on. */
   isRefund: boolean
   /** On the order's own page, not in a list. */
   isDetail?: boolean
@@ -15,17 +15,18 @@ interface Place {
 
 type Status = Partial<Pick<Order, 'receivingStatus' | 'orderRefundStatus' | 'orderPayType'>>
 
-const isUnpaid = ({ receivingStatus }: Status) => isCode(receivingStatus, states.toPay)
+export const canCancel = ({ receivingStatus }: Status) => isCode(receivingStatus, states.toPay)
 
 /** A transfer under review and cash for the courier are on their way: nothing else is to be paid. */
-export const canPay = (order: Status) => isUnpaid(order) && !['OFFLINE', 'CASH'].includes(order.orderPayType ?? '')
+export const canPay = (order: Status) => canCancel(order) && !['OFFLINE', 'CASH'].includes(order.orderPayType ?? '')
 
-export const canAskRefund = ({ receivingStatus, orderRefundStatus }: Status) => isCode(receivingStatus, states.toShip) && !isSet(orderRefundStatus)
+export const canAskRefund = ({ receivingStatus, orderRefundStatus }: Status) =>
+  isCode(receivingStatus, states.toShip) && !isSet(orderRefundStatus)
 
 export function orderActions(order: Status, { isRefund, isDetail = false }: Place): OrderAction[] {
   const { receivingStatus } = order
   const rules: [OrderAction, boolean][] = [
-    ['cancel', isUnpaid(order)],
+    ['cancel', canCancel(order)],
     ['refund', isRefund && (canAskRefund(order) || (isCode(receivingStatus, states.toUse) && isDetail))],
     ['cancelRefund', isCode(receivingStatus, states.refunding)],
     ['receiving', isCode(receivingStatus, states.toReceive)],
@@ -35,13 +36,17 @@ export function orderActions(order: Status, { isRefund, isDetail = false }: Plac
   return rules.filter(([, holds]) => holds).map(([action]) => action)
 }
 
-/** Of a bank transfer only the shop can say how it goes on. */
-export const waitsForReview = (order: Status) => isUnpaid(order) && order.orderPayType === 'OFFLINE'
+/** Paid by bank transfer, which the shop is checking: until then its buyer can do nothing. */
+export const waitsForReview = (order: Status) => canCancel(order) && order.orderPayType === 'OFFLINE'
 
 type LineAction = 'refund' | 'review'
 
 /** What a buyer can do about one goods line. */
-export function lineActions(line: Pick<OrderDeputy, 'refundStatus' | 'status'>, receivingStatus: Order['receivingStatus'] | undefined, { isRefund, isDetail = false }: Place): LineAction[] {
+export function lineActions(
+  line: Pick<OrderDeputy, 'refundStatus' | 'status'>,
+  receivingStatus: Order['receivingStatus'] | undefined,
+  { isRefund, isDetail = false }: Place,
+): LineAction[] {
   if (isCode(receivingStatus, states.toReceive) && isRefund && isDetail && !hasRefund(line))
     return ['refund']
   return isCode(receivingStatus, states.toReview) && isCode(line.status, 0) ? ['review'] : []

@@ -61,7 +61,7 @@ async function hasArrived({ orderPayType, tranId }: Order) {
   return $showModal({ content: $t('order.确认要收货吗') })
 }
 
-/** The buyer has their goods. `pageId` names the order on the page that tells so. */
+/** Confirms that an order has arrived, and opens the result page, which leads back to the order by `pageId`. */
 export function useReceipt() {
   const [receive] = useSubmit(async (order: Order, pageId: string | number = order.id) => {
     if (!await hasArrived(order))

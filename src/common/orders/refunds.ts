@@ -34,7 +34,7 @@ const withReturn: Record<number, Step> = {
   [refundStates.sentBack]: { headline: '待商家确认收货', message: '已退回商品待商家确认收货' },
 }
 
-/** Once the goods are back, the money tells how it ended. */
+/** Steps after the goods have come back, by `returnMoneySts`. */
 const afterArrival: Record<number, Step> = {
   [moneyStates.open]: { headline: '商家已确认收货' },
   [moneyStates.refunded]: { headline: '退款退货成功', block: 'money' },

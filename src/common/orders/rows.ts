@@ -1,9 +1,10 @@
 import type { Order } from '@/common/api/orders'
+import type { Refund } from '@/common/api/refunds'
+import type { Amount } from '@/common/utils/money'
 import { isCode } from '@/common/utils/code'
 import { decimal } from '@/common/utils/money'
+import { refundStates } from './refunds'
 import { orderStates } from './states'
-
-type Amount = number | string | undefined
 
 interface AmountRow { label: string, sign: '' | '+' | '-', amount: Amount }
 
@@ -63,27 +64,14 @@ export function infoRows(order: Order): InfoRow[] {
 }
 
 /** What a buyer has asked back, and what the store said. */
-export interface RefundRecord extends Parcel {
-  buyerMsg?: string
-  refundAmount?: number | string
-  createTime?: string
-  /** 0 withdrawn, 3 refused. */
-  refundSts?: number
-  /** When it was withdrawn or refused. */
-  handelTime?: string
-  refundTime?: string
-  /** Why it was refused. */
-  refundExplain?: string
-}
-
-export function refundRows(refund: RefundRecord): InfoRow[] {
+export function refundRows(refund: Refund): InfoRow[] {
   const { buyerMsg, refundAmount, createTime, refundSts, handelTime, refundTime, refundExplain } = refund
   return [
     { label: 'order.退款原因', text: buyerMsg },
     { label: 'order.退款金额', amount: refundAmount ?? '' },
     { label: 'order.申请时间', text: createTime },
-    ...refundSts === 0 ? [{ label: 'order.关闭时间', text: handelTime }] : [],
-    ...refundSts === 3 ? [{ label: 'order.拒绝时间', text: handelTime }] : [],
+    ...isCode(refundSts, refundStates.withdrawn) ? [{ label: 'order.关闭时间', text: handelTime }] : [],
+    ...isCode(refundSts, refundStates.refused) ? [{ label: 'order.拒绝时间', text: handelTime }] : [],
     ...filled([{ label: 'order.退款时间', text: refundTime }, { label: 'order.拒绝原因', text: refundExplain }, ...carrierRows(refund)]),
   ]
 }

@@ -39,10 +39,10 @@ export function statusLabel({ receivingStatus, orderPayType }: Status, dictionar
   return { remark: '', label, isMarked }
 }
 
-/** A refund that was never asked for, or that the store refused, is none. */
+/** Whether a line has a refund. One that the store refused doesn't count: it can be asked for again. */
 export const hasRefund = ({ refundStatus }: Pick<OrderDeputy, 'refundStatus'>) => isSet(refundStatus) && !isCode(refundStatus, 3)
 
-/** What has come of the refund of a goods line. */
+/** How far the refund of a goods line is, in the shop's words; empty without one. */
 export const refundLabel = (line: Pick<OrderDeputy, 'refundStatus'>, dictionary: DictItem[]) =>
   hasRefund(line) ? dictionary[codeOf(line.refundStatus)]?.dictLabel ?? '' : ''
 

@@ -7,6 +7,7 @@ import { $t } from '@/common/messages'
 import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { canChangeAddress, orderStates as states } from '@/common/orders'
 import { changeOrder } from '@/common/orders/changes'
+import { mayCancel, payableOrder } from '@/common/payment'
 import { isCode, isSet } from '@/common/utils/code'
 import { $showModal, $toast } from '@/common/utils/feedback'
 
@@ -27,9 +28,11 @@ export function useChanges(id: () => string, order: () => Order, reload: () => P
     const { id: recordId, orderId } = order()
     const isCancel = reason.value === reasons.cancel
     isAsking.value = false
+    if (isCancel && !await mayCancel(payableOrder(order())))
+      return reload()
     const hasChanged = isCancel
       ? await changeOrder(recordId, () => cancelOrder(orderId), ({ receivingStatus }) => isCode(receivingStatus, states.closed))
-      : await changeOrder(recordId, () => applyOrderRefund(orderId, text), ({ receivingStatus, orderRefundStatus }) => isCode(receivingStatus, states.refunding) || isSet(orderRefundStatus))
+      : await changeOrder(recordId, () => applyOrderRefund(orderId, text), now => isCode(now.receivingStatus, states.refunding) || isSet(now.orderRefundStatus))
     if (hasChanged)
       $goRedirectTo('/pages/order/success', { type: isCancel ? 0 : 2, id: id() })
     else
