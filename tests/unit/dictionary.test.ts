@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { useDictionary } from '@/common/hooks/use-dictionary'
 import { setLocale } from '@/common/messages'
-import { useOrderStore, useUserStore } from '@/common/stores'
+import { useUserStore } from '@/common/stores'
 import { answer, phone } from './uni'
 
 const type = 'order_receiving_status'
@@ -23,9 +23,8 @@ beforeEach(async () => {
 it('serves all who ask with one request, and finds labels by value', async () => {
   const [first, second] = [use(), use()]
   expect(first.labelOf(0)).toBe('')
-  await useOrderStore().getOrderStatusText()
+  await first.load()
   expect([first.labelOf(0), second.labelOf('0'), use().labelOf(0), first.labelOf(9), first.labelOf(null)]).toEqual(['待付款', '待付款', '待付款', '', ''])
-  expect(useOrderStore().orderStatusText).toHaveLength(1)
   expect(phone.requests).toHaveLength(1)
 })
 

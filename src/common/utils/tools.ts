@@ -1,4 +1,4 @@
-import type { DictItem } from '@/common/stores/order'
+import type { DictItem } from '@/common/api/system'
 import { useGlobalStore } from '@/common/stores/global'
 import { formatDate } from './date'
 import { isSameOrigin } from './web-url'
