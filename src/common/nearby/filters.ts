@@ -27,7 +27,7 @@ export function windowText(minutes: Range) {
   return begin === end || (begin === '00:00' && end === '23:59') ? '' : `${begin}~${end}`
 }
 
-/** Empty where the range says nothing. */
+/** Empty when the range leaves no price out. */
 export function priceRangeText([low, high]: Range, { unit, below, above }: { unit: string, below: string, above: string }) {
   if ([low, high].every(price => price === 0 || price === highestPrice))
     return ''

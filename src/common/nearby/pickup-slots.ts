@@ -20,6 +20,11 @@ export function pickupSlotDays(
   const now = parseDate(today)
   const next = tomorrow ? parseDate(tomorrow) : daysAfter(now, 1)
   return [{ day: now, from: (now.getHours() + 1) * 60 }, { day: next, from: 0 }]
-    .map(({ day, from }) => ({ date: formatDate(day, 'yyyy-mm-dd'), isToday: day === now, weekday: day.getDay(), hours: slots.filter(slot => slot >= from).map(clockText) }))
+    .map(({ day, from }) => ({
+      date: formatDate(day, 'yyyy-mm-dd'),
+      isToday: day === now,
+      weekday: day.getDay(),
+      hours: slots.filter(slot => slot >= from).map(clockText),
+    }))
     .filter(({ weekday, hours }) => weekday >= 0 && hours.length)
 }

@@ -12,7 +12,7 @@ import { usePageTitle } from '@/common/hooks/use-page-title'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { mpShare } from '@/common/share'
-import { isSet } from '@/common/utils/code'
+import { isCode, isSet } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
 import { $fullLink } from '@/common/utils/tools'
 import { drawStorePoster, posterSize } from '@/components/stores/poster'
@@ -40,7 +40,7 @@ export function useStore() {
   }
 
   const [toggleCollected] = useSubmit(async () => {
-    const was = Number(store.value?.hasCollected) === 1
+    const was = isCode(store.value?.hasCollected, 1)
     await (was ? uncollect : collect)({ targetId: storeId }, 2)
     $toastApp($t(was ? 'store.已取消' : 'store.已收藏'))
     await load()

@@ -44,7 +44,8 @@ export function useBuying(id: string | undefined, goods: Ref<NearbyGoods | undef
     if (isService(goods.value!))
       return $goTo('/pages/classify/reservation/index', wanted)
     const { deliveryMode } = goods.value!
-    $goTo('/pages/systemPay/goods/previewOrder', { receivingType: deliveryMode === '' ? undefined : preferredDelivery(deliveryMode), type: 1, ...wanted, storeType: 2 })
+    const receivingType = deliveryMode === '' ? undefined : preferredDelivery(deliveryMode)
+    $goTo('/pages/systemPay/goods/previewOrder', { receivingType, type: 1, ...wanted, storeType: 2 })
   }
 
   return { specifications, isOpen, choice, quantity, least, sku, load, open, buy }
