@@ -1,3 +1,4 @@
+import type { Order } from '../orders'
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
 import type { OfflineBasketLine, OfflineOrderPreview } from '@/common/api/store-cart'
@@ -106,7 +107,8 @@ export const routes: Routes = {
     const [order] = createOrder(world, priced, { remarks: { [storeId]: remark } })
     if (!isDelivered) {
       const { name, licenseAddrText, shopkeeperTelephone, location } = storeDetail(request, group.store)
-      Object.assign(order, { predictTime, deliverAddress: `${name} ${licenseAddrText}`, deliverPhone: shopkeeperTelephone, location })
+      const pickup: Partial<Order> = { predictTime, deliverAddress: `${name} ${licenseAddrText}`, deliverPhone: shopkeeperTelephone, location }
+      Object.assign(order, pickup)
     }
     clear(world, storeId)
     return payOrders(request, [order])

@@ -125,21 +125,25 @@ describe('an unpaid order', () => {
     expect(after.balance).toBeCloseTo(before.balance - 35.8, 9)
   })
 
-  test('is not cancelled while its payment is on its way, unless its buyer insists', { timeout: 60_000 }, async ({ page }) => {
+  test('is not cancelled while its payment may be on its way, unless its buyer insists', async ({ page }) => {
     await logIn(page)
     const { orders: [{ id }] } = await readBooks(page)
     await openApp(page, `${details}?id=${id}&pay=1`)
     await part(page, 'pay-WX').click()
-    await arm(page, [{ path: 'pay/result', answer: { code: 302, msg: '' } }])
-    await page.frameLocator('iframe').getByText('确认付款').click()
-    await page.waitForURL(/order\/error/)
-    await openApp(page, `${details}?id=${id}&cancel=1`)
+    await page.frameLocator('iframe').getByText('确认付款').waitFor()
+    await page.reload() // the phone closes the app while its user pays in another
+    await page.click('.uni-modal__btn_default') // "later", says the user to what the app remembers
+
+    await part(page, 'close').click()
+    await part(page, 'cancel').click()
     await giveReason(page)
-    await page.locator('.uni-modal', { hasText: '付款还在确认中' }).locator('.uni-modal__btn_default').click()
-    await arm(page, [])
+    const warning = page.locator('.uni-modal', { hasText: '付款还在确认中' })
+    await warning.locator('.uni-modal__btn_default').click()
+    await headline(page, '等待买家付款')
     await part(page, 'cancel').click()
     await part(page, 'confirm-reason').click()
-    await headline(page, '买家已付款')
+    await warning.locator('.uni-modal__btn_primary').click()
+    await page.getByText('订单取消成功').last().waitFor()
   })
 
   test('is cancelled for a reason; a lost response is looked up', async ({ page }) => {

@@ -36,7 +36,7 @@ export function orderActions(order: Status, { isRefund, isDetail = false }: Plac
   return rules.filter(([, holds]) => holds).map(([action]) => action)
 }
 
-/** Paid by bank transfer, which the shop is checking: until then its buyer can do nothing. */
+/** Being paid by bank transfer: only the shop can say when the money is there. */
 export const waitsForReview = (order: Status) => canCancel(order) && order.orderPayType === 'OFFLINE'
 
 type LineAction = 'refund' | 'review'
