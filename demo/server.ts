@@ -4,6 +4,7 @@ import type { World } from './world'
 import { unescape } from 'node:querystring'
 import { shopperOf } from './account/shopper'
 import { readBody } from './body'
+import { translateResponse } from './english'
 import { faultsOf, strike, withoutLists } from './faults'
 import { fileOf } from './files'
 import { findRoute } from './registry'
@@ -45,7 +46,8 @@ export async function serveDemo(request: IncomingMessage, response: ServerRespon
   const send = (answer: object | string, status = 200) => {
     response.statusCode = status
     response.setHeader('content-type', 'application/json; charset=utf-8')
-    response.end(typeof answer === 'string' ? answer : JSON.stringify(answer))
+    const text = typeof answer === 'string' ? answer : JSON.stringify(answer)
+    response.end(request.headers.lang === 'en_US' ? translateResponse(text) : text)
   }
 
   if (path === 'demo/faults') {

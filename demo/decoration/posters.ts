@@ -1,4 +1,5 @@
 import { icons } from '@iconify-json/fluent-emoji-flat'
+import { inEnglish, translatePicture } from '../english'
 import { publishFile } from '../files'
 
 export interface PosterDesign {
@@ -22,15 +23,26 @@ function thing(emoji: string, x: number, y: number, size: number, lean = 0) {
   return `<g transform="translate(${x} ${y}) rotate(${lean})"><svg x="${-size / 2}" y="${-size / 2}" width="${size}" height="${size}" viewBox="0 0 32 32">${icon.body}</svg></g>`
 }
 
+/** In widths of a Chinese character. */
+const widthOf = (text = '') => [...text].reduce((width, character) => width + (character > '\u2E80' ? 1 : 0.55), 0)
+
 /** Draws what a shop's designer would send, and gives its path on the file host. Sizes are in pixels. */
 export function poster(name: string, width: number, height: number, design: PosterDesign) {
+  const path = draw(name, width, height, design)
+  const { title, subtitle, button } = design
+  if (title && inEnglish(title) !== title)
+    translatePicture(path, draw(`${name}.en`, width, height, { ...design, title: inEnglish(title), subtitle: inEnglish(subtitle), button: inEnglish(button) }))
+  return path
+}
+
+function draw(name: string, width: number, height: number, design: PosterDesign) {
   const { ground: [from, to], title, subtitle, button, ink = '#ffffff', centred, art = [] } = design
   const unit = (centred ? Math.min(height * 0.8, width * 0.64) : Math.min(height, width * 0.6)) / 100
   const x = centred ? width / 2 : unit * 12
   const top = centred ? height * 0.17 : height / 2 - unit * (button ? 20 : 4)
   const words = (text: string | undefined, size: number, y: number, look: string) =>
     text ? `<text x="${x}" y="${y}" font-size="${unit * size}" fill="${ink}" text-anchor="${centred ? 'middle' : 'start'}" ${look}>${text}</text>` : ''
-  const buttonWidth = (button?.length ?? 0) * unit * 9 + unit * 16
+  const buttonWidth = widthOf(button) * unit * 9 + unit * 16
 
   return publishFile(`${name}.svg`, {
     type: 'image/svg+xml',

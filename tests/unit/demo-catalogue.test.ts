@@ -7,6 +7,7 @@ import { productById, products, skuById } from '../../demo/catalogue/products'
 import { reductionOf } from '../../demo/catalogue/promotions'
 import { giveBackStock, soldOf, stockOf, takeStock } from '../../demo/catalogue/stock'
 import { joinTeam, openTeams } from '../../demo/catalogue/teams'
+import { translateResponse } from '../../demo/english'
 import { worldById } from '../../demo/world'
 
 const rice = skuById('200501')!
@@ -105,4 +106,9 @@ describe('the rest of the demo shop', () => {
     expect(submitForm(world, submission).subFormDto.totalPrice).toBe(41)
     expect(filledFormsOf(world).get('300501')).toContain('小满')
   })
+})
+
+it('speaks English wherever a text stands in a response', () => {
+  const layout = (home: string, html: string) => JSON.stringify({ pages: [{ layout: JSON.stringify([{ text: home, more: `<p class="a">${html}</p>` }]) }] })
+  expect(translateResponse(layout('首页', '为你推荐'))).toBe(layout('Home', 'Recommended for you'))
 })
