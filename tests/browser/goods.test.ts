@@ -37,7 +37,6 @@ const orderOf = (page: Page) => Object.fromEntries(new URL(page.url().replace('/
 test('puts the chosen specification into the cart', async ({ page }) => {
   await logIn(page)
   await openGoods(page, '4001')
-  const listed = await textOf(page, 'price')
   await tap(page, 'add-cart')
   await choose(page, '滋润型', '50g×2')
   await tap(page, 'more')
@@ -45,7 +44,22 @@ test('puts the chosen specification into the cart', async ({ page }) => {
   await tap(page, 'confirm')
   await page.waitForSelector('text=已添加到购物车')
   expect((await cartOf(page))[0]).toMatchObject({ basketCount: 2, productSku: { skuSpec: '滋润型，50g×2' } })
-  expect(await textOf(page, 'price')).toBe(listed)
+})
+
+test('keeps the chosen specification, at one price on page and sheet', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '1001')
+  await tap(page, 'choose')
+  await choose(page, '7.5kg 礼盒装')
+  const prices = () => page.locator('[data-test=price]:visible').allTextContents()
+  expect(await prices()).toEqual(['￥88.80￥104.70', '￥88.80￥104.70'])
+  await tap(page, 'confirm')
+  await page.waitForURL('**/previewOrder**')
+  const reloaded = page.waitForResponse(/product\/skus/)
+  await goBack(page)
+  await reloaded
+  await page.waitForSelector('[data-test=choose] >> text=7.5kg 礼盒装')
+  expect(await prices()).toEqual(['￥88.80￥104.70'])
 })
 
 test('a guest finds their choice again after the login page', async ({ page }) => {
@@ -169,6 +183,47 @@ test('keeps a filled form when another specification is chosen, and sends it wit
   const [line] = await cartOf(page)
   expect(line.productSku.skuSpec).toBe('松石绿')
   expect(line.formJson).toContain('小满')
+})
+
+test('orders no greeting card that the form says nothing of', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '7002')
+  await tap(page, 'choose')
+  await choose(page, '50cm')
+  const typeName = async (name: string) => {
+    await tap(page, 'form')
+    await page.locator('[data-test=field] input:visible').first().fill(name)
+  }
+  await typeName('小满')
+  await tap(page, 'submit-form')
+  await page.waitForSelector('text=已填写')
+  await tap(page, 'confirm')
+  await page.waitForURL('**/previewOrder**')
+  await goBack(page)
+  await tap(page, 'add-cart')
+  await page.waitForSelector('text=已填写')
+  await page.waitForTimeout(1000) // taps of one second are one tap
+  await tap(page, 'confirm')
+  await page.waitForSelector('text=已添加到购物车')
+  expect((await cartOf(page))[0].formJson).toContain('小满')
+
+  await tap(page, 'add-cart')
+  await page.waitForSelector('text=未填写')
+  await typeName('小雨')
+  await tap(page, 'close') // without submitting it
+  await page.waitForTimeout(1000)
+  await tap(page, 'confirm')
+  await expect.poll(async () => (await cartOf(page))[0].basketCount).toBe(2)
+  expect((await cartOf(page))[0].formJson).not.toMatch(/小满|小雨/)
+})
+
+test('a guest logs in before a form that comes late is filled in', async ({ page }) => {
+  const answer = await hold(page, /form\/get/)
+  await openGoods(page, '7002')
+  await tap(page, 'buy-alone')
+  await answer()
+  await tap(page, 'form')
+  await page.waitForURL('**/appLogin**')
 })
 
 test('orders wholesale by the tier that all pieces reach together', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { GoodsQuery } from '@/pages/classify/goods/info/use-purchase'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { effectScope, nextTick, watch } from 'vue'
+import { effectScope, nextTick } from 'vue'
 import { useGoods } from '@/pages/classify/goods/info/use-goods'
 import { usePurchase } from '@/pages/classify/goods/info/use-purchase'
 import { useSpecification } from '@/pages/classify/goods/info/use-specification'
@@ -17,7 +17,6 @@ async function openGoods(query: Partial<GoodsQuery> = {}) {
     const source = useGoods({ id: '7' })
     const specification = useSpecification(source.specifications, query)
     const purchase = usePurchase(query, source, specification)
-    watch(source.specifications, specification.reset)
     await source.load()
     await settle()
     return { source, specification, purchase }
@@ -43,8 +42,10 @@ beforeEach(async () => {
 
 it.each([
   ['together', 'buy', 1, { page: 'previewGroupOrder', skuId: '1' }],
-  ['alone, at once', 'cart', 1, { page: 'previewOrder', skuId: '1' }],
+  ['alone, at once', 'buyAlone', 1, { page: 'previewOrder', skuId: '1' }],
+  ['never into the cart', 'cart', 1, { page: 'previewOrder', skuId: '1' }],
   ['a specification that takes no part', 'buy', 2, { page: 'previewOrder', skuId: '2' }],
+  ['alone, a specification that takes no part', 'buyAlone', 2, { page: 'previewOrder', skuId: '2' }],
 ] as const)('buys goods of a group buy: %s', async (_, purpose, sku, expected) => {
   const { specification, purchase } = await openGoods()
   specification.select(skus[sku - 1] as any)
@@ -53,6 +54,31 @@ it.each([
   purchase.confirm()
   await settle()
   expect(opened()).toEqual({ type: '1', qty: '1', receivingType: '6', storeType: '1', ...expected })
+})
+
+it('stops when the tap has waited for another price or way of buying than the sheet has shown', async () => {
+  let respond = () => {}
+  answer('sku/info/1', () => new Promise(resolve => respond = () => resolve({ code: 200, data: group })))
+  const { purchase } = await openGoods()
+  purchase.open('buy')
+  await settle()
+  expect(purchase.price.value.price).toBe(40)
+  purchase.confirm()
+  respond()
+  await settle()
+  expect([purchase.isOpen.value, purchase.price.value.price, phone.toasts.length]).toEqual([true, 33, 1])
+  expect(uni.navigateTo).not.toHaveBeenCalled()
+  purchase.confirm()
+  await settle()
+  expect(opened()).toMatchObject({ page: 'previewGroupOrder' })
+})
+
+it('keeps the star that the shopper has just set, whatever an earlier request says', async () => {
+  const { source } = await openGoods()
+  const loading = source.load()
+  source.setCollected(1)
+  await loading
+  expect(source.goods.value?.hasCollected).toBe(1)
 })
 
 it('asks again for specifications that were lost, and opens with them', async () => {

@@ -77,7 +77,7 @@ describe('prices', () => {
 
   it.each([
     ['a member, where the specification costs as much as the goods', { price: 100 }, {}, { price: 88.5, struck: 100, reason: '黄金' }],
-    ['the same for another specification', { price: 180, priceScribing: 200 }, {}, { price: 88.5, struck: 100, reason: '黄金' }],
+    ['the own price of a dearer specification', { price: 180, priceScribing: 200 }, {}, { price: 180, struck: 200 }],
     ['an activity', { price: 60, priceScribing: 100 }, { type: 1 }, { price: 60, struck: 100 }],
   ])('the page shows %s', (_, chosen, activity, shown) => {
     expect(rules.shownPrice(goods as unknown as Goods, sku(1, '', chosen), withCodes(activity), '黄金')).toEqual(shown)
@@ -86,7 +86,7 @@ describe('prices', () => {
   it('the page shows the range of a wholesale goods, if it has one', () => {
     const tiers = { ...goods, hasWholesalePricing: 1, priceMinimum: 50, priceMaximum: 90 } as unknown as Goods
     expect(rules.shownPrice(tiers, sku(1, ''))).toEqual({ price: 50, upTo: 90 })
-    expect(rules.shownPrice({ ...tiers, priceMinimum: undefined }, sku(1, '', { price: 95 }))).toMatchObject({ price: 100 })
+    expect(rules.shownPrice({ ...tiers, priceMinimum: undefined }, sku(1, '', { price: 95 }))).toMatchObject({ price: 95 })
   })
 
   const flash = { type: 1, flashSalePrice: 6, flashSaleOldPrice: 10, flashSaleStock: 2 }

@@ -1,5 +1,6 @@
 import type { Code } from '@/common/utils/code'
 import { apiClient, jsonHeader } from '@/common/request'
+import { parseJson } from '@/common/utils/json'
 import { recordsOf } from '@/common/utils/records'
 
 /** A field of a form. */
@@ -28,7 +29,7 @@ interface FormSubmission {
   formId: string
   proId?: string | number
   skuId?: string | number
-  subType?: number | boolean
+  subType?: number
   proPrice?: number
   proSize?: number
   list: FormAnswer[]
@@ -37,10 +38,21 @@ interface FormSubmission {
 /** A form with its answers, as the `formJson` text of cart and order lines holds it. */
 export interface GoodsFormJson { formId: string, form: FormDefinition, subFormDto: FormSubmission & { totalPrice: number } }
 
+const withoutGaps = (form: FormDefinition): FormDefinition => ({
+  ...form,
+  formOptions: recordsOf(form.formOptions).map(field => ({ ...field, choices: recordsOf(field.choices) })),
+})
+
+/** Reads the `formJson` of a line; nothing when it holds no form. */
+export function readGoodsForm(formJson?: string): GoodsFormJson | undefined {
+  const stored = parseJson<GoodsFormJson>(formJson)
+  return stored?.form && { ...stored, form: withoutGaps(stored.form), subFormDto: { ...stored.subFormDto, list: recordsOf(stored.subFormDto?.list) } }
+}
+
 /** The form that the buyer of a goods fills in; most goods have none. */
 export async function getGoodsForm(query: { proId: string | number }) {
   const answer = await apiClient.get<FormDefinition | undefined>('customer/api/form/get', { data: query, custom: { auth: false, showMsg: false } })
-  return { ...answer, data: answer.data && { ...answer.data, formOptions: recordsOf(answer.data.formOptions) } }
+  return { ...answer, data: answer.data && withoutGaps(answer.data) }
 }
 
 /** Stores the answers for the goods' next cart or order line. The total is what they add to its price. */

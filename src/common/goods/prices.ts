@@ -1,3 +1,4 @@
+import type { BuyingWay } from './activities'
 import type { ActivitySkuInfo } from '@/common/api/activities'
 import type { Goods, GoodsItem, GoodsSku, LevelPrice } from '@/common/api/goods'
 import { isCode, isSet } from '@/common/utils/code'
@@ -34,12 +35,19 @@ export function memberPrice(goods: Pick<Goods, 'activity' | 'price' | 'priceScri
     : { price: goods.price, struck: goods.priceScribing ?? undefined }
 }
 
-/** What the goods' page shows: the member's price of the goods, unless the chosen specification stands `underActivity`. */
-export function shownPrice(goods: Goods, sku?: GoodsSku, activity?: ActivitySkuInfo, levelName?: string): ShownPrice {
+/**
+ * What page and purchase sheet show for the chosen specification, as it stands `underActivity`. The server tells the
+ * member's price of the goods alone, so it holds for specifications that cost as much as the goods.
+ */
+export function shownPrice(goods: Goods, sku?: GoodsSku, activity?: ActivitySkuInfo, levelName?: string, way: BuyingWay = 'inGroup'): ShownPrice {
   const { priceMinimum, priceMaximum } = goods
-  if (sku && activity && isSet(activity.type))
-    return { price: sku.price, struck: sku.priceScribing, reason: isCode(activity.type, activityTypes.groupBuy) ? 'goods.groupPrice' : undefined }
+  if (sku && isSet(activity?.type)) {
+    const isGroupPrice = isCode(activity?.type, activityTypes.groupBuy) && way === 'inGroup'
+    return { price: sku.price, struck: sku.priceScribing, reason: isGroupPrice ? 'goods.groupPrice' : undefined }
+  }
   if (isSet(goods.hasWholesalePricing) && priceMinimum && priceMaximum)
     return { price: priceMinimum, upTo: priceMaximum }
+  if (sku && Number(sku.price) !== Number(goods.price))
+    return { price: sku.price, struck: sku.priceScribing ?? undefined }
   return memberPrice(goods, levelName)
 }

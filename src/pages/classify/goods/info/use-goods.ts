@@ -7,7 +7,7 @@ import { getGoodsForm } from '@/common/api/forms'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { seenGoods } from '@/common/api/listed-goods-cache'
 import { isLost } from '@/common/request'
-import { isCode } from '@/common/utils/code'
+import { isCode, withCodes } from '@/common/utils/code'
 import { latestOnly } from '@/common/utils/latest-only'
 import { recordsOf } from '@/common/utils/records'
 
@@ -26,6 +26,8 @@ export function useGoods(query: { id?: string }) {
   const nextRequest = latestOnly()
   const nextSpecificationRequest = latestOnly()
   let specifying: Promise<void> | undefined
+  /** How often the shopper has changed the star. */
+  let starChanges = 0
 
   async function loadSpecifications() {
     const isLatest = nextSpecificationRequest()
@@ -53,13 +55,15 @@ export function useGoods(query: { id?: string }) {
         use(response)
     }
     const ignore = () => {} // what is on screen stays
+    const starChangesBefore = starChanges
 
     specifying = loadSpecifications()
     specifying.catch(take(() => lacksSpecifications.value = true))
     loadForm()
     await getProductInfo({ id }).then(take(({ data }) => {
       trouble.value = !data ? 'notFound' : isCode(data.state, onSale) ? undefined : 'offSale'
-      goods.value = trouble.value ? undefined : data
+      const isStarOutdated = starChanges > starChangesBefore
+      goods.value = trouble.value ? undefined : { ...data, ...isStarOutdated && { hasCollected: goods.value!.hasCollected } }
     }), take((failure) => {
       if (goods.value)
         return // a lost reload takes nothing away
@@ -68,6 +72,11 @@ export function useGoods(query: { id?: string }) {
     }))
     if (goods.value && isLatest())
       getGoodsCoupons(id).then(take(({ data }) => coupons.value = recordsOf(data)), ignore)
+  }
+
+  function setCollected(state: 0 | 1) {
+    starChanges++
+    goods.value = { ...goods.value!, ...withCodes<Pick<Goods, 'hasCollected'>>({ hasCollected: state }) }
   }
 
   function retry() {
@@ -90,6 +99,7 @@ export function useGoods(query: { id?: string }) {
     }),
     trouble: computed(() => trouble.value && { kind: trouble.value, message: refusal.value }),
     load,
+    setCollected,
     loadForm,
     /** Waits for the specifications, and asks again for lost ones. Rejects when they cannot be had. */
     async specified() {

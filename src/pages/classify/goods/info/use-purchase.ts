@@ -2,9 +2,9 @@ import type { useGoods } from './use-goods'
 import type { useSpecification } from './use-specification'
 import type { BuyingWay, Quantities } from '@/common/goods'
 import type { PageUrl } from '@/common/navigation'
-import { computed, ref, watch } from 'vue'
+import { computed, nextTick, ref, watch } from 'vue'
 import { addBasket } from '@/common/api/cart'
-import { activityTypes, isRequired, leastQuantity, preferredDelivery, quantityOf, refusalOfPurchase } from '@/common/goods'
+import { activityTypes, leastQuantity, preferredDelivery, quantityOf, refusalOfPurchase, shownPrice } from '@/common/goods'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $goLogin, $goTo, mayOpen } from '@/common/navigation'
@@ -14,8 +14,16 @@ import { $toast } from '@/common/utils/feedback'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 
+/** What the shopper asked for. Goods of a group buy are bought with others, or alone at the usual price. */
+export type Purpose = 'buy' | 'buyAlone' | 'cart'
+
 /** The form on screen, as far as a purchase needs it. */
-interface PurchaseForm { open: () => void, isComplete: () => boolean, submitGoodsForm: (subType: number) => Promise<unknown> | undefined }
+interface PurchaseForm {
+  open: () => void
+  clear: () => void
+  isComplete: () => boolean
+  submitGoodsForm: (subType: number) => Promise<unknown> | undefined
+}
 
 const previewOrder = '/pages/systemPay/goods/previewOrder'
 const previewGroupOrder = '/pages/systemPay/goods/previewGroupOrder'
@@ -23,22 +31,25 @@ const previewGroupOrder = '/pages/systemPay/goods/previewGroupOrder'
 /** From the purchase bar to the order preview or into the cart. */
 export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGoods>, specification: ReturnType<typeof useSpecification>) {
   const { goods } = source
+  const user = useUserStore()
   const form = ref<PurchaseForm>()
   const isOpen = ref(false)
-  const purpose = ref<'buy' | 'cart'>('buy')
+  const purpose = ref<Purpose>('buy')
   const quantity = ref(1)
   /** Of a wholesale purchase, which takes several specifications at once. */
   const quantities = ref<Quantities>({})
-  const isFormFilled = ref(false)
   const groupCode = ref('')
 
   const isGroupBuy = computed(() => isCode(specification.activity.value?.type, activityTypes.groupBuy))
   const way = computed((): BuyingWay => purpose.value === 'buy' ? 'inGroup' : 'alone')
   const sku = computed(() => specification.skuFor(way.value))
+  const price = computed(() => shownPrice(goods.value!, sku.value, specification.activity.value, user.userInfo.levelName, way.value))
   const least = computed(() => leastQuantity(goods.value))
   const isWholesale = computed(() => isSet(goods.value?.hasWholesalePricing) && !isSet(specification.activity.value?.type) && !source.form.value)
 
   watch([least, specification.choice], () => quantity.value = least.value)
+  // The choice lasts as long as it exists; on an open sheet also one that the shop doesn't have
+  watch(source.specifications, () => isOpen.value || sku.value || specification.reset())
 
   async function waitForSpecifications() {
     uni.showLoading({ title: 'loading...', mask: true })
@@ -46,8 +57,8 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   }
 
   /** A purchase joins the group with this code, if there is one. */
-  const [open] = useSubmit(async (wanted: 'buy' | 'cart', code?: string) => {
-    if (source.form.value && useUserStore().isGuest())
+  const [open] = useSubmit(async (wanted: Purpose, code?: string) => {
+    if (source.form.value && user.isGuest())
       return $goLogin()
     if (!source.specifications.value)
       await waitForSpecifications()
@@ -65,18 +76,12 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     open('buy', code)
   }
 
-  /** The next purchase has a form of its own. */
-  function finish() {
-    isOpen.value = false
-    isFormFilled.value = false
-  }
-
-  /** Opens an order preview. A guest logs in first, and finds everything as they left it. */
+  /** Opens an order preview. Back from there, or from the login, everything is as it was left. */
   function go(page: PageUrl, params: object) {
     const { deliveryMode, storeType, subareaId } = goods.value!
     const pageQuery = { ...params, receivingType: preferredDelivery(deliveryMode), storeType, subareaId, bsid: query.sid }
     if (mayOpen(page))
-      finish()
+      isOpen.value = false
     $goTo(page, pageQuery)
   }
 
@@ -98,7 +103,8 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
 
   async function putIntoCart() {
     await addBasket(lines().map(({ id, count }) => ({ skuId: id, basketCount: count })))
-    finish()
+    isOpen.value = false
+    form.value?.clear() // the next line of the cart has answers of its own
     $toast($t('classify.已添加到购物车'))
     useShoppingCartStore().getCart()
   }
@@ -108,8 +114,13 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     await source.loadForm()
     if (!source.form.value)
       return true
-    if ((!isFormFilled.value || form.value?.isComplete() === false) && source.form.value.formOptions.some(isRequired)) {
-      form.value?.open()
+    if (user.isGuest()) {
+      $goLogin()
+      return false
+    }
+    await nextTick() // it may have come just now
+    if (form.value?.isComplete() === false) {
+      form.value.open()
       return false
     }
     await form.value?.submitGoodsForm(2)
@@ -123,15 +134,24 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     return !!refusal
   }
 
+  /** What the sheet shows, and a tap on its button agrees to. */
+  const shown = () => JSON.stringify([isOpen.value, sku.value?.id, quantity.value, quantities.value, price.value.price, isGroupBuy.value])
+
   const [confirm, isBusy] = useSubmit(async () => {
+    const agreed = shown()
     await specification.priced()
     if (tellRefusal() || !await settleForm())
       return false
+    if (shown() !== agreed) {
+      if (isOpen.value)
+        $toast($t('goods.changed'))
+      return false
+    }
     // Goods of a group buy never go into the cart: alone they are bought at once
-    if (purpose.value === 'buy' || isGroupBuy.value)
-      buy()
-    else
+    if (purpose.value === 'cart' && !isGroupBuy.value)
       await putIntoCart()
+    else
+      buy()
   })
 
   return {
@@ -141,10 +161,10 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     quantities,
     least,
     sku,
+    price,
     isGroupBuy,
     isWholesale,
     form,
-    isFormFilled,
     isBusy,
     open,
     join,

@@ -10,7 +10,7 @@ import { isSet } from '@/common/utils/code'
 import { parseDate } from '@/common/utils/date'
 
 /**
- * The chosen specification with the price and stock of its own activity. Activities are kept by specification, so an
+ * The chosen specification with the price and stock of its own activity. Activities are kept by specification, so a
  * response that comes late changes only the one it was requested for.
  */
 export function useSpecification(data: Ref<GoodsSkuData | undefined>, query: { skuId?: string }) {
