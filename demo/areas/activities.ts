@@ -1,3 +1,5 @@
+import type { ActivitySkuInfo, FlashSaleGoods, GroupBuyGoods } from '../../src/common/api/activities'
+import type { Plain } from '../../src/common/utils/code'
 import type { Product, Sku } from '../catalogue/products'
 import type { Routes } from '../routes'
 import type { World } from '../world'
@@ -21,7 +23,7 @@ function activityOfSku(world: World, sku: Sku) {
       flashSaleOldPrice: sku.price,
       flashSaleStock: stockOf(world, sku),
       flashSale: { endTime: endOfToday() },
-    }
+    } satisfies Plain<ActivitySkuInfo>
   }
   if (sku.groupBuy) {
     const teams = openTeams(world, sku.product)
@@ -32,7 +34,7 @@ function activityOfSku(world: World, sku: Sku) {
       groupStock: stockOf(world, sku, true),
       groupListTotal: teams.length,
       groupList: teams.slice(0, teamsOnPage).map(teamRecord),
-    }
+    } satisfies Plain<ActivitySkuInfo>
   }
 }
 
@@ -54,7 +56,7 @@ function offers(world: World, kind: 'flash' | 'groupBuy') {
       buyStock: stock - stockOf(world, sku, kind === 'groupBuy'),
       peopleNumber: product.groupBuy?.people,
       hasOwn: listRecord(world, product).hasOwn,
-    }
+    } satisfies Plain<FlashSaleGoods & Partial<GroupBuyGoods>>
   })
 }
 

@@ -1,3 +1,5 @@
+import type { CartLine, CartList, CartStoreGroup } from '../../src/common/api/cart'
+import type { Plain } from '../../src/common/utils/code'
 import type { Product, Sku } from '../catalogue/products'
 import type { Routes } from '../routes'
 import type { World } from '../world'
@@ -94,7 +96,7 @@ function lineRecord(world: World, entry: CartEntry): Plain<CartLine> {
     deputyMoney: price,
     commodityCount: count,
     productSku: { id: sku.id, price, stock: stockOf(world, sku), skuCoverImg: sku.cover, productName: product.name, skuSpec: sku.spec },
-  }
+  } satisfies Plain<CartLine>
 }
 
 function cartList(world: World): { data: Plain<CartStoreGroup>[] } & Plain<CartList> {
@@ -105,11 +107,11 @@ function cartList(world: World): { data: Plain<CartStoreGroup>[] } & Plain<CartL
     data: [...new Set(valid.map(({ sku }) => sku.product.store))].map((storeId) => {
       const { id, type, name, logo, hasOwn } = storeById(storeId)!
       const baskets = valid.filter(({ sku }) => sku.product.store === storeId).map(entry => lineRecord(world, entry))
-      return { store: { id, type, name, logo, hasOwn }, baskets }
+      return { store: { id, type, name, logo, hasOwn }, baskets } satisfies Plain<CartStoreGroup>
     }),
     invalid: entries.filter(isInvalid).map(entry => lineRecord(world, entry)),
     productAll: valid.length,
-  }
+  } satisfies Plain<CartList> & { data: unknown }
 }
 
 /** The shopper's cart. */

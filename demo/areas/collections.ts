@@ -1,3 +1,6 @@
+import type { FootprintRecord } from '../../src/common/api/collections'
+import type { StoreInfo } from '../../src/common/api/stores'
+import type { Plain } from '../../src/common/utils/code'
 import type { CollectionKind } from '../catalogue/collections'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
@@ -15,7 +18,7 @@ export const routes: Routes = {
   'GET customer/api/collect/2': ({ world, data }) =>
     paged(collectionsOf(world)[2].map(storeById).map((store) => {
       const { id, name, type, logo, hasOwn, collectedCount } = store!
-      return { id, name, type, logo, hasOwn, collectedCount, productCount: productCount(id) }
+      return { id, name, type, logo, hasOwn, collectedCount, productCount: productCount(id) } satisfies Plain<StoreInfo>
     }), data),
   'POST customer/api/collect/:kind': ({ world, params, data }) => {
     collect(world, params.kind as CollectionKind, String(data.targetId))
@@ -27,7 +30,7 @@ export const routes: Routes = {
   },
 
   'GET customer/api/footprint/list': ({ world, data }) =>
-    paged(footprintsOf(world).list.map(({ id, day, productId }) => ({ id, createTime: day, product: listRecord(world, productById(productId)!) })), data),
+    paged(footprintsOf(world).list.map(({ id, day, productId }) => ({ id, createTime: day, product: listRecord(world, productById(productId)!) } satisfies FootprintRecord)), data),
   'DELETE customer/api/footprint/clear': ({ world }) => {
     footprintsOf(world).list = []
     return {}

@@ -1,3 +1,5 @@
+import type { PaidGroup } from '../../src/common/api/activities'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import type { World } from '../world'
@@ -36,7 +38,7 @@ export const routes: Routes = {
         overTime: dateTime(team.ends),
         groupCode: team.groupCode,
         deputy: [{ commoditySpecId, commodityUrl, commodityName, deputyMoney, deputyMoneyPay: deputyMoney, name: commodityName, shareMsg: '就差你了，快来一起拼' }],
-      },
+      } satisfies Plain<PaidGroup>,
     }
   },
 }

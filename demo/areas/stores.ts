@@ -1,3 +1,5 @@
+import type { FoundStore, StoreInfo } from '../../src/common/api/stores'
+import type { Plain } from '../../src/common/utils/code'
 import type { Store } from '../catalogue/stores'
 import type { DemoRequest, Routes } from '../routes'
 import { hasCollected } from '../catalogue/collections'
@@ -20,7 +22,7 @@ function storeRecord(request: DemoRequest, { groupings: _, scores: __, ...store 
     customShareImg: store.logo,
     productCount: productCount(store.id),
     hasCollected: isShopper(request) ? hasCollected(request.world, '2', store.id) : 0,
-  }
+  } satisfies Plain<StoreInfo>
 }
 
 /** Stores of the mall, and what all stores have in common. */
@@ -33,12 +35,12 @@ export const routes: Routes = {
       const goods = findGoods(world, { storeId: store.id, name: isNamed ? '' : keyword }, 1)
       return isNamed || goods.length
         ? {
-            id: store.id,
-            logo: store.logo,
-            name: store.name,
-            storeDescription: store.description,
-            products: goods.slice(0, 8).map(product => listRecord(world, product)),
-          }
+          id: store.id,
+          logo: store.logo,
+          name: store.name,
+          storeDescription: store.description,
+          products: goods.slice(0, 8).map(product => listRecord(world, product)),
+        } satisfies FoundStore
         : []
     })
     return { data: paged(found, data) }

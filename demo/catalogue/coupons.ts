@@ -1,3 +1,5 @@
+import type { GoodsCoupon } from '../../src/common/api/coupons'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import type { Product } from './products'
 import { Refusal } from '../routes'
@@ -87,7 +89,7 @@ export function couponRecord(world: World, { store, categories, zone, ...coupon 
     useEndTime,
     endTime: coupon.enableDays ? hoursFromNow(coupon.enableDays * 24) : useEndTime,
     platformType: store ? 2 : 1,
-  }
+  } satisfies Plain<GoodsCoupon>
 }
 
 export function receiveCoupon(world: World, code: string) {

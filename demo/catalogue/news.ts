@@ -1,3 +1,5 @@
+import type { Article, RecentOrder } from '../../src/common/api/articles'
+import type { Plain } from '../../src/common/utils/code'
 import type { Ground } from '../pictures'
 import { storeFile } from '../files'
 import { picture } from '../pictures'
@@ -46,7 +48,7 @@ export const articles = drafts.map(([title, categoryId, authorName, views, pictu
   date: dateTime(Date.now() - (i * 2.4 + 0.2) * dayMs),
   thumbnailPic: pictures.map(name => art(name, 600, 400)).join(),
   content: html(paragraphs, pictures.map(name => art(name, 600, 400))),
-}))
+} satisfies Plain<Article> & { categoryId: string }))
 
 /** An article that stands on a site of its own. */
 export const outsideArticle = storeFile('autumn.html', {
@@ -64,5 +66,5 @@ const moments = ['刚刚', '1分钟前', '3分钟前', '8分钟前', '12分钟�
 
 export const recentOrders = moments.map((remark, i) => {
   const { name, photo } = shopper(i * 3 + 1)
-  return { nickName: name, userPhoto: photo, remark }
+  return { nickName: name, userPhoto: photo, remark } satisfies RecentOrder
 })

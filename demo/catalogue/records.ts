@@ -1,3 +1,5 @@
+import type { Goods, GoodsActivity, GoodsItem, GoodsSku, GoodsSkuData } from '../../src/common/api/goods'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import type { Product, Sku } from './products'
 import { hasCollected } from './collections'
@@ -30,7 +32,7 @@ export function activityOf(product: Product) {
       ? JSON.stringify(Object.keys(levels).slice(1).map(levelName => ({ levelName, levelPrice: levelPrice(product, product.price, levelName) })))
       : undefined,
   }
-  return Object.values(activity).some(Boolean) ? activity : undefined
+  return Object.values(activity).some(Boolean) ? activity satisfies GoodsActivity : undefined
 }
 
 /** The least that a piece costs today, for someone without a level. */
@@ -57,7 +59,7 @@ export function listRecord(world: World, product: Product) {
     productType: product.kind ? productTypes[product.kind] : 1,
     isFlash: product.delivery?.includes('3') ? 1 : 0,
     activity: activityOf(product),
-  }
+  } satisfies Plain<GoodsItem> & Pick<Goods, 'describes'> & { stock: number }
 }
 
 const rights = {
@@ -107,7 +109,7 @@ export function goodsRecord(world: World, product: Product, isShopper: boolean) 
     description: { detailRichTextMobile: introduction(product), detailRichTextPc: '', imgUrls: product.pictures.join(','), videoUrl: product.videoUrl },
     evaluateCount: reviewsOf(world, product).length,
     productCode: `SP${product.id}`,
-  }
+  } satisfies Plain<Goods> & { productId: string, deliveryBillingMode: number, evaluateCount: number, productCode: string }
 }
 
 function skuRecord(world: World, sku: Sku) {
@@ -121,7 +123,7 @@ function skuRecord(world: World, sku: Sku) {
     stock: stockOf(world, sku),
     skuCoverImg: sku.cover,
     wholesalePricingRules: tiers.length ? tiers : undefined,
-  }
+  } satisfies GoodsSku
 }
 
 /** The specifications of a goods and what each combination costs. */
@@ -130,5 +132,5 @@ export function skuData(world: World, product: Product) {
     id: product.id,
     productSkus: product.groups.map(({ id, name, values }) => ({ id, name, productSkuValues: values.map(({ id, name }) => ({ id, name })) })),
     productSkuSpecifications: product.skus.map(sku => skuRecord(world, sku)),
-  }
+  } satisfies GoodsSkuData
 }

@@ -1,22 +1,12 @@
+import type { GoodsEvaluation } from '../../src/common/api/reviews'
+import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import type { Product } from './products'
 import { defineState } from '../world'
 import { shopper } from './people'
 import { dateTime, dayMs } from './time'
 
-export interface Review {
-  id: string
-  customerHeaderImg: string
-  customerNickName: string
-  averageScore: number
-  createTime: string
-  skuSpec: string
-  content: string
-  /** Absent when there are none. */
-  photos?: string[]
-  hasStoreReply: 0 | 1
-  contentStoreReply?: string
-}
+export type Review = Plain<GoodsEvaluation>
 
 /** What people say of whatever arrives in a parcel. */
 const ofParcels = ['和描述的一样，很满意。', '包装仔细，里外都完好。', '已经推荐给同事了，价格也实在。', '第二次买了，品质一直稳定。', '下单第二天就到，客服回答得很耐心。']

@@ -1,3 +1,4 @@
+import type { OpenGroup } from '../../src/common/api/activities'
 import type { World } from '../world'
 import type { Product } from './products'
 import { Refusal } from '../routes'
@@ -65,7 +66,7 @@ export function joinTeam(world: World, product: Product, member: Member, code?: 
   return team
 }
 
-/** A group as whoever joins it sees it. */
+/** A group as its members see it. */
 export const seatsOf = ({ needed, members }: Team) => ({ groupNum: needed, nowNum: members.length, headUrls: members.map(({ photo }) => photo) })
 
 /** A group as the goods page shows it. */
@@ -79,5 +80,5 @@ export function teamRecord({ groupCode, needed, members, ends }: Team) {
     userPhoto: members[0].photo,
     userNickname: members[0].name,
     surplusTime: [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':'),
-  }
+  } satisfies OpenGroup
 }

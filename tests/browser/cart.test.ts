@@ -90,6 +90,7 @@ test('gives a line another specification, and only the line that was tapped last
   await openCart(page)
   const answer = await hold(page, /product\/skus\?productId=1004/)
   await lineOf(page, '宫川蜜橘').locator('[data-test=respecify]').click()
+  await page.click('[data-test=close]') // its specifications are still on their way
   await lineOf(page, '短袖T恤').locator('[data-test=respecify]').click()
   await page.waitForSelector('[data-test=spec]')
   await answer()

@@ -72,3 +72,33 @@ test('goods that did not come can be asked for again', async ({ page }) => {
   await page.click('text=再试一次')
   await page.waitForSelector('text=明前龙井')
 })
+
+test('the home page holds the room of what comes last, and heals after a tunnel', async ({ page }) => {
+  await arm(page, ['flashSale', 'group/list', 'product/list'].map(path => ({ path, drop: true })))
+  await openApp(page, '/pages/tabbar/index')
+  const below = page.locator('text=店长推荐')
+  await below.waitFor()
+  const place = () => below.evaluate(heading => heading.getBoundingClientRect().top + scrollY)
+  const before = await place()
+  await arm(page, [])
+  await page.context().setOffline(true)
+  await page.context().setOffline(false)
+  for (const goods of ['奶香草莓', '高原红富士', '云南蓝莓', '主动降噪头戴耳机'])
+    await page.locator('.layout-blocks').getByText(goods).first().waitFor()
+  expect(Math.abs(await place() - before)).toBeLessThan(2)
+})
+
+test('tabs stay below a search bar that stays, too', async ({ page }) => {
+  const tab = (title: string, id: string) => ({ title, goodsType: 2, goodsCategory: { id }, categoryGoodsNumber: 20 })
+  await openPage(page, [
+    { componentsName: 'search', backgroundColor: 'rgba(255, 255, 255, 1)', paddingTop: 12, paddingBottom: 12 },
+    { componentsName: 'richText', text: '<p style="height:300px">above</p>' },
+    { componentsName: 'goodsTab', reachBottom: true, tabList: [tab('水果', '10'), tab('零食', '20')], ...look },
+  ])
+  await cards(page).nth(10).waitFor()
+  await scroll(page, 900)
+  const box = (name: string) => page.locator(`[data-test=${name}]`).first().boundingBox()
+  await expect.poll(async () => (await box('goods-tab'))!.y).toBeLessThan(150)
+  const search = (await box('search'))!
+  expect((await box('goods-tab'))!.y).toBeGreaterThanOrEqual(search.y + search.height)
+})

@@ -64,7 +64,7 @@ describe('goods picked by hand', () => {
       await waitFor('activities')
       return { code: 200, data: [{ id: '1', activity: '{"limit":"2"}' }, { id: '3', activity: '{"limit":"3"}' }] }
     })
-    const goods = usePickedGoods(picked, { isNearby: false, refreshes: true })
+    const goods = usePickedGoods(picked, false)
     expect(goods.value.map(({ name }) => name)).toEqual(['as picked', 'gone'])
     await expect.poll(() => Object.keys(gates).length).toBe(2)
     expect(phone.requests.map(({ url }) => decodeURIComponent(url.split('=')[1]))).toEqual(['1,2', '1,2'])
@@ -74,12 +74,10 @@ describe('goods picked by hand', () => {
     await expect.poll(() => goods.value).toEqual([{ id: '1', name: 'today', activity: { limit: '2' } }, { id: 3, name: 'another' }])
   })
 
-  it('stay as they are when the server cannot be asked, or shall not be', async () => {
-    const asked = usePickedGoods(picked, { isNearby: true, refreshes: true })
+  it('stay as they are when the server cannot be asked', async () => {
+    const goods = usePickedGoods(picked, true)
     await expect.poll(() => phone.requests.length).toBe(2)
     await new Promise(setImmediate)
-    const before = phone.requests.length
-    const unasked = usePickedGoods(picked, { isNearby: false, refreshes: false })
-    expect([asked.value.length, unasked.value.length, before, phone.requests.length]).toEqual([2, 2, 2, 2])
+    expect(goods.value).toHaveLength(2)
   })
 })

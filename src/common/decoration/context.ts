@@ -22,13 +22,10 @@ const reachBottomEvents = {
   store: 'onStorePageReachBottom',
 }
 
-/**
- * Runs when the shopper has scrolled to the end of the block's own page: a list loads its next page then. Call it during
- * setup; `contexts` leaves out the kinds of pages where the block never grows.
- */
-export function onPageReachBottom(load: () => void, contexts = Object.keys(reachBottomEvents)) {
+/** Runs when the shopper has scrolled to the end of the block's own page: a list loads its next page then. */
+export function onPageReachBottom(load: () => void) {
   const context = useLayoutPageContext()
-  if (!context || !contexts.includes(context.contextId))
+  if (!context)
     return
   const event = reachBottomEvents[context.contextId]
   const isShown = usePageShown() // pages of one kind can lie upon each other

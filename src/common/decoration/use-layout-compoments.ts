@@ -54,7 +54,7 @@ export function useLayoutCompoments(option: MaybeRefOrGetter<BlockStyleOptions |
   return {
     /** Of the block's outer box. */
     viewStyle,
-    /** Of its body. */
+    /** Of the box inside it: a class for its frame, and its corners and colour. */
     bodyClass: computed(() => bodyClasses[options.value.styleType ?? ''] ?? ''),
     bodyBoxStyle,
     jumpLink,

@@ -4,7 +4,8 @@ import { ref } from 'vue'
 import { getPageDetail } from '@/common/api/layout'
 import { onLanguageChange } from '@/common/hooks/on-language-change'
 import { useTitleOfLink } from '@/common/hooks/use-page-title'
-import { isLost } from '@/common/request'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
+import { failureText } from '@/common/utils/failure-text'
 import { decodePageQuery } from '@/common/utils/query'
 import { useLayoutPage } from './use-layout-page'
 
@@ -12,22 +13,28 @@ import { useLayoutPage } from './use-layout-page'
 export function useLayoutPageLoader() {
   const page = useLayoutPage(useTitleOfLink())
   const loading = ref(false)
-  const failed = ref(false)
+  /** Why there is nothing to show. */
+  const failure = ref('')
   let pageParams = {}
   let shownId: LayoutPage['pageId'] | undefined
   onLoad(query => void (pageParams = decodePageQuery(query)))
 
-  /** Never rejects: a page that did not arrive or cannot be read is `failed`, and can be asked for again. */
+  const retryOnReturn = useRetryOnReturn(() => shownId && init(shownId))
+
+  /** Never rejects: the failure stands in the place of the page, and what is on screen stays. */
   async function init(pageId: LayoutPage['pageId']) {
     shownId = pageId
     loading.value = true
-    failed.value = false
+    failure.value = ''
     try {
       const { data } = await getPageDetail(pageId)
       page.setPageOption(data, false, pageParams)
     }
     catch (reason) {
-      failed.value = isLost(reason) || reason instanceof Error // the client has already shown a refusal
+      if (!page.componentsList.length) {
+        failure.value = failureText(reason)
+        retryOnReturn(reason)
+      }
       if (reason instanceof Error)
         console.error(reason)
     }
@@ -38,5 +45,5 @@ export function useLayoutPageLoader() {
 
   onLanguageChange(() => shownId && init(shownId))
 
-  return { ...page, loading, failed, init }
+  return { ...page, loading, failure, init }
 }

@@ -12,13 +12,19 @@ export type BuyingWay = 'inGroup' | 'alone'
 /** The specification at the price and with the stock that its activity gives it. */
 export function underActivity(sku: GoodsSku, activity?: ActivitySkuInfo, way: BuyingWay = 'inGroup'): GoodsSku {
   if (activity && isCode(activity.type, activityTypes.flashSale)) {
-    const { flashSalePrice = sku.price, flashSaleOldPrice = sku.priceScribing, flashSaleStock = sku.stock } = activity
-    return { ...sku, price: flashSalePrice, priceScribing: flashSaleOldPrice, stock: flashSaleStock }
+    return {
+      ...sku,
+      price: activity.flashSalePrice ?? sku.price,
+      priceScribing: activity.flashSaleOldPrice ?? sku.priceScribing,
+      stock: activity.flashSaleStock ?? sku.stock,
+    }
   }
   if (activity && isCode(activity.type, activityTypes.groupBuy)) {
-    const { groupPrice = sku.price, groupOldPrice = sku.price, groupStock = sku.stock } = activity
+    const usualPrice = activity.groupOldPrice ?? sku.price
     // A full group keeps nobody from buying alone
-    return way === 'inGroup' ? { ...sku, price: groupPrice, priceScribing: groupOldPrice, stock: groupStock } : { ...sku, price: groupOldPrice }
+    return way === 'inGroup'
+      ? { ...sku, price: activity.groupPrice ?? sku.price, priceScribing: usualPrice, stock: activity.groupStock ?? sku.stock }
+      : { ...sku, price: usualPrice }
   }
   return sku
 }

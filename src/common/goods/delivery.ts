@@ -1,4 +1,5 @@
 import type { Goods } from '@/common/api/goods'
+import { isAmount } from '@/common/utils/money'
 
 const codesOf = (deliveryMode?: string) => String(deliveryMode ?? '').split(',').map(code => code.trim()).filter(Boolean)
 
@@ -13,5 +14,5 @@ export function preferredDelivery(deliveryMode?: string) {
 /** Free delivery, whatever the buyer chooses later. */
 export function isFreeDelivery({ deliveryMode, deliveryFeeUnified }: Partial<Goods>) {
   const [code, ...others] = codesOf(deliveryMode)
-  return !!code && !others.length && code !== deliveryCodes.selfPickup && Number(deliveryFeeUnified) === 0
+  return !!code && !others.length && code !== deliveryCodes.selfPickup && isAmount(deliveryFeeUnified) && Number(deliveryFeeUnified) === 0
 }

@@ -1,6 +1,7 @@
 import type { FormAnswer, FormDefinition, FormField } from '@/common/api/forms'
 import { isCode } from '@/common/utils/code'
 import { decimal } from '@/common/utils/money'
+import { recordsOf } from '@/common/utils/records'
 import { listFrom } from './prices'
 
 export const fieldTypes = { text: 1, longText: 2, one: 3, several: 4, dropDown: 5, files: 6 } as const
@@ -29,15 +30,15 @@ export function chosenIds({ formOptionsInfoId: ids }: Pick<FormFieldValue, 'form
 }
 
 /** A choice that an older answer holds together with its text: `["3,5","red,blue"]`. */
-function choiceOf({ formOptionsInfoId = '', formOptionsInfoIdText = '' }: Partial<FormAnswer>) {
+function choiceOf({ formOptionsInfoId, formOptionsInfoIdText }: Partial<FormAnswer>) {
   const [id, text] = String(formOptionsInfoId).startsWith('[') ? listFrom<string>(formOptionsInfoId) : [formOptionsInfoId, formOptionsInfoIdText]
   return { id: String(id ?? ''), text: String(text ?? formOptionsInfoIdText ?? '') }
 }
 
 /** The values to start with: those of earlier answers, or empty ones. */
-export function fieldValues(form: FormDefinition | undefined, answers: FormAnswer[] = []): FormFieldValue[] {
+export function fieldValues(form: FormDefinition | undefined, answers?: FormAnswer[]): FormFieldValue[] {
   return (form?.formOptions ?? []).map((field) => {
-    const answer = answers.find(({ formOptionsId }) => String(formOptionsId) === String(field.id))
+    const answer = recordsOf(answers).find(({ formOptionsId }) => String(formOptionsId) === String(field.id))
     const { id, text } = choiceOf(answer ?? {})
     const isList = isCode(field.type, fieldTypes.several) || (isCode(field.type, fieldTypes.dropDown) && !id)
     // The server stores a choice as the value, too. Kept, it would outlive the next choice

@@ -13,11 +13,11 @@ const refusals = {
 type QuantityRefusal = typeof refusals[keyof typeof refusals]
 
 /** Clamps a quantity between the minimum and what is available; a purchase limit comes before the stock. */
-export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>, limit = 0): { quantity: number, refusal?: QuantityRefusal } {
+export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>, limit?: number | null): { quantity: number, refusal?: QuantityRefusal } {
   if (!sku)
     return { quantity: wanted, refusal: refusals.noSku }
   const quantity = Math.max(least, Math.floor(Number(wanted)) || 0)
-  const isOverLimit = limit > 0 && quantity > limit
+  const isOverLimit = !!limit && quantity > limit
   if (quantity <= sku.stock && !isOverLimit)
     return { quantity }
   return { quantity: Math.max(1, Math.min(sku.stock, limit || sku.stock)), refusal: isOverLimit ? refusals.overLimit : refusals.outOfStock }

@@ -1,3 +1,8 @@
 import type { Article } from '@/common/api/articles'
 
-export const picturesOf = ({ thumbnailPic }: Article) => typeof thumbnailPic === 'string' ? thumbnailPic.split(',').filter(Boolean) : []
+/** An article without an id holds the room of one that has not come yet. */
+export function picturesOf({ id, thumbnailPic }: Article) {
+  if (!id)
+    return ['', '']
+  return typeof thumbnailPic === 'string' ? thumbnailPic.split(',').filter(Boolean) : []
+}

@@ -1,4 +1,6 @@
+import type { FlashSaleGoods } from '@/common/api/activities'
 import type { BlockStyleOptions } from '@/common/decoration'
+import { standInName } from '@/common/decoration'
 
 /** How the owner of a shop presents the goods of an activity. */
 export interface SaleOption<Goods> extends BlockStyleOptions {
@@ -26,21 +28,5 @@ export interface SaleOption<Goods> extends BlockStyleOptions {
   headMoreTextColor?: string
 }
 
-const white = 'rgba(255, 255, 255, 1)'
-const grey = 'rgba(179, 179, 179, 1)'
-
-export const defaultOption: SaleOption<never> = {
-  goodsType: 1,
-  layoutType: 2,
-  goodsMargin: 7,
-  paddingTop: 10,
-  paddingBottom: 10,
-  paddingX: 10,
-  radiusTop: 5,
-  radiusBottom: 5,
-  headType: 'color',
-  headBackgroundColor: white,
-  headTitleTextColor: 'rgba(48, 49, 51, 1)',
-  headEndTextColor: grey,
-  headMoreTextColor: grey,
-}
+/** Holds the room of an offer that has not come yet. */
+export const awaitedSale: FlashSaleGoods = { id: '', productId: '', skuId: '', productName: standInName, coverImg: '', price: 0, stock: 1, buyStock: 0 }

@@ -57,30 +57,3 @@ export interface GoodsListOption extends BlockStyleOptions {
   signIconName?: number
   signIconUrl?: string
 }
-
-const white = 'rgba(255, 255, 255, 1)'
-const red = 'rgba(245,34,45,1)'
-const grey = 'rgba(192,196,204,1)'
-
-/** For a list that nobody gave any options. Those of a server's page stand alone: what they leave out is off. */
-export const defaultOption: GoodsListOption = {
-  goodsType: 1,
-  layoutType: 1,
-  titleShow: true,
-  titleColor: 'rgba(48,49,51,1)',
-  priceShow: true,
-  priceColor: red,
-  scribeShow: true,
-  scribeColor: grey,
-  salesShow: true,
-  salesColor: grey,
-  buttonShow: true,
-  buttonType: 1,
-  buttonTextColor: white,
-  buttonRadius: 4,
-  buttonBackgroundColor: red,
-  goodsBackgroundColor: white,
-  goodsMargin: 7,
-  paddingX: 10,
-  categoryGoodsNumber: 10,
-}

@@ -1,5 +1,4 @@
 import type { GoodsListOption } from '../goods-list/options'
-import { defaultOption as goodsDefaults } from '../goods-list/options'
 
 /** A tab with the goods behind it. */
 type GoodsTabEntry = Pick<GoodsListOption, 'goodsType' | 'storeType' | 'goodsCategory' | 'subarea' | 'categoryGoodsNumber' | 'categoryGoodsSort' | 'categoryGoodsSortType' | 'goodsList'> & { title?: string }
@@ -27,16 +26,6 @@ export interface TabBarOption {
 export type GoodsTabOption = GoodsListOption & TabBarOption & {
   /** The goods of a category or an area go on where the page ends. */
   reachBottom?: boolean
-}
-
-export const defaultOption: GoodsTabOption = {
-  ...goodsDefaults,
-  tabBackgroundColor: 'rgba(255, 255, 255, 1)',
-  tabBorderBottomShow: true,
-  tabBorderBottomColor: 'rgba(245,34,45,1)',
-  tabActiveTextColor: 'rgba(245,34,45,1)',
-  tabTextColor: 'rgba(48, 49, 51, 1)',
-  tabItemPaddingX: 20,
 }
 
 export const isRequested = ({ goodsType }: GoodsTabEntry) => [2, 3].includes(Number(goodsType))

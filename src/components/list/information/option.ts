@@ -22,25 +22,3 @@ export interface InformationOption extends BlockStyleOptions, ArticleStyle {
   imgRadiusTop?: number
   imgRadiusBottom?: number
 }
-
-const ink = 'rgba(53, 53, 53, 1)'
-const grey = 'rgba(153, 153, 153, 1)'
-
-export const defaultOption: InformationOption = {
-  titleText: '资讯中心',
-  titleShow: true,
-  titleColor: ink,
-  titleLineColor: 'rgba(247, 247, 247, 1)',
-  layoutType: 2,
-  dateType: 1,
-  classifyType: 1,
-  activeTextColor: 'rgba(51, 51, 51, 1)',
-  inactiveColor: 'rgba(102, 102, 102, 1)',
-  itemTitleShow: true,
-  itemTitleColor: ink,
-  sourceShow: true,
-  sourceColor: grey,
-  readingShow: true,
-  readingColor: grey,
-  bodyBackgroundColor: 'rgba(255, 255, 255, 1)',
-}

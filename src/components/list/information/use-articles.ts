@@ -1,10 +1,11 @@
 import type { InformationOption } from './option'
-import type { ArticleCategory } from '@/common/api/articles'
+import type { Article, ArticleCategory } from '@/common/api/articles'
 import type { PageQuery } from '@/common/request'
 import { computed, ref } from 'vue'
 import { getArticleCategoryList, getArticleList } from '@/common/api/articles'
-import { onPageReachBottom } from '@/common/decoration'
+import { standInName, standIns, useEndlessList } from '@/common/decoration'
 import { usePagingList } from '@/common/hooks/paging'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { isCode } from '@/common/utils/code'
 import { recordsOf } from '@/common/utils/records'
 
@@ -16,35 +17,53 @@ const everyKind = 3
 export function useArticles({ dateType, classifyType, classifyList, newsCategoryId, reachBottom }: InformationOption) {
   const type = isCode(dateType, everyKind) ? undefined : dateType
   const hasTabs = !isCode(classifyType, ofOneCategory)
-  const categories = ref<ArticleCategory[]>(isCode(classifyType, 2) ? recordsOf(classifyList) : [])
+  const categories = ref<ArticleCategory[]>(isCode(classifyType, 2) ? recordsOf(classifyList) : [{ id: '', name: '\u00A0' }])
   const current = ref(0)
   let awaitsCategories = isCode(classifyType, ofServer)
 
+  const retryOnReturn = useRetryOnReturn(retry)
+
   /** The first page waits for the tabs, since it belongs to the first of them. Another try asks for both. */
   async function getArticles(query: PageQuery) {
-    if (awaitsCategories) {
-      const { rows } = await getArticleCategoryList({ isPage: false, type })
-      categories.value = recordsOf(rows)
-      awaitsCategories = false
+    try {
+      if (awaitsCategories) {
+        const { rows } = await getArticleCategoryList({ isPage: false, type })
+        categories.value = recordsOf(rows)
+        awaitsCategories = false
+      }
+      return await getArticleList({ ...query, type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId })
     }
-    return getArticleList({ ...query, type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId })
+    catch (reason) {
+      retryOnReturn(reason)
+      throw reason
+    }
   }
 
-  const { list: held, status, failure, handleQueryPage, handleRefresh } = usePagingList({ api: getArticles, pageSize: 4 })
+  const pageSize = 4
+  const awaited = standIns(pageSize, { id: '', title: standInName, date: '' })
+  const paging = usePagingList({ api: getArticles, pageSize })
+  const { list: held, status, failure } = paging
+  const { endId, load, goOn } = useEndlessList(paging, !!reachBottom)
 
   /** The tab before leaves its articles until the new ones come, so that the page does not jump; but not in their place. */
   let former = held.value
-  const list = computed(() => status.value === 'failed' && held.value === former ? [] : held.value)
+  const list = computed((): Article[] => {
+    if (status.value === 'failed' && held.value === former)
+      return []
+    return paging.isEmpty.value && status.value !== 'end' ? awaited : held.value
+  })
 
   function choose(index: number) {
     former = held.value
     current.value = index
-    handleRefresh()
+    paging.handleRefresh().then(goOn)
   }
 
-  handleRefresh()
-  if (reachBottom)
-    onPageReachBottom(() => handleQueryPage(), ['home', 'user', 'layout'])
+  function retry() {
+    return load()
+  }
 
-  return { hasTabs, categories, current, choose, list, status, failure, loadMore: () => handleQueryPage() }
+  load()
+
+  return { hasTabs, categories, current, choose, list, status, failure, endId, load }
 }

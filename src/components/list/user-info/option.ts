@@ -46,27 +46,3 @@ export interface UserInfoOption extends BlockStyleOptions {
   zebFireAccount?: AccountChoice
   extractAccount?: AccountChoice
 }
-
-const white = 'rgba(255, 255, 255, 1)'
-
-export const defaultOption: UserInfoOption = {
-  layoutType: 1,
-  isDefaultStyle: true,
-  cardBackgroundType: 0,
-  cardBackgroundColor: white,
-  outsideCardBackgroundType: 0,
-  outsideCardBackgroundColor: white,
-  insideCardBackgroundType: 0,
-  insideCardBackgroundColor: white,
-  shadowColor: white,
-  iconColor: white,
-  userNameColor: white,
-  showContent: [1, 2, 3, 4],
-  showUserLevelName: true,
-  showAccount: 1,
-  accountBackgroundType: 1,
-  accountBackgroundColor: 'rgba(51, 51, 51, 1)',
-  accountNameColor: white,
-  accountTextColor: white,
-  paddingX: 10,
-}

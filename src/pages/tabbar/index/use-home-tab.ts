@@ -1,6 +1,8 @@
 import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { useUserStore } from '@/common/stores'
+import { failureText } from '@/common/utils/failure-text'
 import { toastLost } from '@/common/utils/feedback'
 import { wait } from '@/common/utils/wait'
 // #ifdef H5
@@ -18,21 +20,27 @@ export function useHomeTab(key: string, endRefresh: () => void) {
   const user = useUserStore()
   const lifecycle = useTabPageLifecycle(key)
   const skeletonShow = ref(true)
-  const failed = ref(false)
+  /** Why there is nothing to show. */
+  const failure = ref('')
+  const retryOnReturn = useRetryOnReturn(() => load(true))
 
   async function load(refresh = false) {
     skeletonShow.value = true
     let begin = Date.now()
     try {
       begin = await getPageInfo(homePage, refresh)
-      failed.value = false
+      failure.value = ''
     }
     catch (reason) {
-      failed.value = !page.componentsList.length // what was on screen stays
       if (reason instanceof Error)
         console.error(reason)
-      else
+      if (page.componentsList.length) { // what was on screen stays
         toastLost(reason)
+      }
+      else {
+        failure.value = failureText(reason)
+        retryOnReturn(reason)
+      }
     }
     endRefresh()
     const leftMs = begin + blocksNeedMs - Date.now()
@@ -54,5 +62,5 @@ export function useHomeTab(key: string, endRefresh: () => void) {
   watch(() => [user.newUser, user.newStore], welcome) // known only some time after the login
   load()
 
-  return { ...page, skeletonShow, failed, load }
+  return { ...page, skeletonShow, failure, load }
 }

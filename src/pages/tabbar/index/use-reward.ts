@@ -9,7 +9,7 @@ import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 
-/** The reward of an order that was paid outside the app: it goes to whoever binds a phone number. */
+/** The reward of an order that was paid outside the app: it goes to the user who binds a phone number. */
 export function useReward(orderId: () => string) {
   const user = useUserStore()
   const { login } = useLogin()

@@ -6,7 +6,7 @@ import { isWebUrl } from '@/common/utils/web-url'
 
 /** A tab of the shop's own: a server-described page, or a site. `key` is its position in the tab bar. */
 export function useLayoutTab(key: string, item: TabbarItem, endRefresh: () => void) {
-  const { pageId, isOther, linkUrl = '' } = item.link
+  const { pageId, isOther, linkUrl } = item.link
   const page = useLayoutPageLoader()
   const lifecycle = useTabPageLifecycle(key)
 
@@ -18,5 +18,5 @@ export function useLayoutTab(key: string, item: TabbarItem, endRefresh: () => vo
   const load = () => pageId && page.init(pageId)
   load()
 
-  return { ...page, load, webViewSrc: computed(() => !pageId && isOther && isWebUrl(linkUrl) ? linkUrl : '') }
+  return { ...page, load, webViewSrc: computed(() => !pageId && isOther && linkUrl && isWebUrl(linkUrl) ? linkUrl : '') }
 }

@@ -1,75 +1,72 @@
 import type { CartLine } from '@/common/api/cart'
-import type { GoodsSkuData } from '@/common/api/goods'
 import type { SpecChoice } from '@/common/goods'
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { updateCartCount } from '@/common/api/cart'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { chosenSku, initialChoice, leastQuantity, refusalOfPurchase } from '@/common/goods'
+import { useRecord } from '@/common/hooks/use-load'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { isLost } from '@/common/request'
 import { useShoppingCartStore } from '@/common/stores'
 import { $toast } from '@/common/utils/feedback'
 import { isSoldOut } from './settling'
 
-/** Gives a line of the cart another specification. */
+/** Gives a line of the cart another specification. The sheet opens at once, and shows the line until the goods has come. */
 export function useSpecChange() {
   const cart = useShoppingCartStore()
-  const sheet = reactive({
-    visible: false,
-    data: { id: 0, productSkus: [], productSkuSpecifications: [] } as GoodsSkuData,
-    choice: [] as SpecChoice,
-    quantity: 1,
-    least: 1,
-    maxNumber: 0,
-  })
-  /** The line that was tapped last: responses for any other come too late. */
+  const isOpen = ref(false)
   const line = shallowRef<CartLine>()
+  const choice = ref<SpecChoice>([])
+  const quantity = ref(1)
+  const { record: specifications, page: loading, load } = useRecord(() => getProductSkus({ productId: line.value!.prodId }), { when: 'asked' })
+  const { record: goods, load: loadLimits } = useRecord(() => getProductInfo({ id: line.value!.prodId }), { when: 'asked' })
+
+  watch(specifications, (data) => {
+    if (data)
+      choice.value = initialChoice(data, isSoldOut(line.value!) ? undefined : line.value!.productSku?.id)
+  })
 
   /** What the line holds already costs what the cart says, be it for members or for a few hours. */
   const chosen = computed(() => {
-    const sku = chosenSku(sheet.data, sheet.choice)
     const held = line.value?.productSku
+    const sku = specifications.value && chosenSku(specifications.value, choice.value)
+    if (!specifications.value)
+      return held && { ...held, skuKey: '' }
     return sku && held && String(held.id) === String(sku.id) ? { ...sku, price: held.price } : sku
   })
 
-  async function loadLimits(asking: CartLine) {
-    const { data } = await getProductInfo({ id: asking.prodId })
-    if (line.value === asking)
-      Object.assign(sheet, { least: leastQuantity(data), maxNumber: data.maxNumber ?? 0 })
+  function open(asked: CartLine) {
+    line.value = asked
+    quantity.value = isSoldOut(asked) ? 1 : asked.basketCount
+    specifications.value = goods.value = undefined
+    isOpen.value = true
+    load()
+    loadLimits()
   }
 
-  async function open(asking: CartLine) {
-    line.value = asking
-    Object.assign(sheet, { least: 1, maxNumber: 0 })
-    loadLimits(asking).catch(() => {})
-    try {
-      const { data } = await getProductSkus({ productId: asking.prodId })
-      if (line.value !== asking)
-        return
-      const isGone = isSoldOut(asking)
-      sheet.data = data
-      sheet.choice = initialChoice(data, isGone ? undefined : asking.productSku.id)
-      sheet.quantity = isGone ? 1 : asking.basketCount
-      sheet.visible = true
-    }
-    catch (failure) {
-      if (isLost(failure))
-        $toast($t('app.lost'))
-    }
-  }
-
-  const [confirm, busy] = useSubmit(async () => {
-    const refusal = refusalOfPurchase(chosen.value)
+  const [confirm, isSaving] = useSubmit(async () => {
+    const refusal = refusalOfPurchase(specifications.value && chosen.value)
     if (refusal) {
       $toast($t(refusal))
       return false
     }
     await cart.saveCounts().catch(() => {}) // an earlier count must not arrive last
-    await updateCartCount({ skuId: chosen.value!.id, basketCount: sheet.quantity }, line.value!.id)
-    sheet.visible = false
+    await updateCartCount({ skuId: chosen.value!.id, basketCount: quantity.value }, line.value!.id)
+    isOpen.value = false
     cart.getCart()
   })
 
-  return { sheet, chosen, open, confirm, busy }
+  return {
+    isOpen,
+    choice,
+    quantity,
+    specifications,
+    loading,
+    chosen,
+    least: computed(() => leastQuantity(goods.value)),
+    maxNumber: computed(() => goods.value?.maxNumber ?? 0),
+    isBusy: computed(() => isSaving.value || loading.value.state === 'loading'),
+    open,
+    confirm,
+  }
 }

@@ -1,7 +1,9 @@
 import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
 import { skipToast } from '@/common/request/interceptors'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { useIMStore, useUserStore } from '@/common/stores'
+import { failureText } from '@/common/utils/failure-text'
 import { toastLost } from '@/common/utils/feedback'
 import { useProfitStatistic } from './use-profit-statistic'
 
@@ -14,15 +16,18 @@ export function useUserTab(key: string, endRefresh: () => void) {
   const user = useUserStore()
   const lifecycle = useTabPageLifecycle(key)
   const isShow = ref(false)
-  const failed = ref(false)
+  /** Why there is nothing to show. */
+  const failure = ref('')
+  const retryOnReturn = useRetryOnReturn(() => load(true))
 
   async function load(refresh = false) {
     try {
       await getPageInfo(userPage, refresh)
-      failed.value = false
+      failure.value = ''
     }
     catch (reason) {
-      failed.value = true
+      failure.value = failureText(reason)
+      retryOnReturn(reason)
       if (reason instanceof Error)
         console.error(reason)
     }
@@ -51,5 +56,5 @@ export function useUserTab(key: string, endRefresh: () => void) {
   watch(() => [user.newUser, user.newStore], welcome)
   load()
 
-  return { ...page, statistics, failed, load }
+  return { ...page, statistics, failure, load }
 }

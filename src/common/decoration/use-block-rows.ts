@@ -1,0 +1,35 @@
+import { shallowRef } from 'vue'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
+import { isLost } from '@/common/request'
+import { recordsOf } from '@/common/utils/records'
+
+/**
+ * The records that a block shows. Until the server has responded, `standIns` hold their room: cards draw a record without
+ * an id as a grey shape of their size.
+ */
+export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)[] | null | undefined>, standIns: Row[] = []) {
+  const rows = shallowRef(standIns)
+  const retryOnReturn = useRetryOnReturn(load)
+
+  async function load() {
+    try {
+      rows.value = recordsOf(await ask())
+    }
+    catch (reason) {
+      retryOnReturn(reason)
+      if (!isLost(reason))
+        rows.value = []
+      if (reason instanceof Error)
+        console.error(reason)
+    }
+  }
+
+  load()
+  return rows
+}
+
+/** Several of one stand-in. */
+export const standIns = <Row>(count: unknown, row: Row) => Array.from({ length: Number(count) || 0 }, () => row)
+
+/** As long as most names. */
+export const standInName = '空'.repeat(40)
