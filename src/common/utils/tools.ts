@@ -1,6 +1,5 @@
 import type { DictItem } from '@/common/api/system'
 import { useGlobalStore } from '@/common/stores/global'
-import { formatDate } from './date'
 import { isSameOrigin } from './web-url'
 
 const isComplete = (path: string) => /https?:\/\/[\w.]/.test(path) || path.includes('data:image')

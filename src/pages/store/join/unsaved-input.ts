@@ -1,7 +1,7 @@
 import type { InjectionKey } from 'vue'
 import { onBackPress } from '@dcloudio/uni-app'
 import { inject, provide, watch } from 'vue'
-import { isUnderSheet } from '@/common/hooks/open-sheets'
+import { isUnderSheet } from '@/common/hooks/overlays'
 import { $t } from '@/common/messages'
 import { $back } from '@/common/navigation'
 import { $showModal } from '@/common/utils/feedback'

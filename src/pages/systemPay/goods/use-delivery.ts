@@ -62,5 +62,3 @@ export function useDelivery(priced: () => Priced | undefined) {
     choosePoint: (point: SelfPickupPoint) => void (points[point.storeId] = point),
   }
 }
-
-type Delivery = ReturnType<typeof useDelivery>

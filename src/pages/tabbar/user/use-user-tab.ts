@@ -1,7 +1,7 @@
 import { provide, ref, watch } from 'vue'
 import { AppLayoutPageContextKey, useLayoutTabPage, useTabPageLifecycle } from '@/common/decoration'
-import { skipToast } from '@/common/request/interceptors'
 import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
+import { skipToast } from '@/common/request/interceptors'
 import { useIMStore, useUserStore } from '@/common/stores'
 import { failureText } from '@/common/utils/failure-text'
 import { toastLost } from '@/common/utils/feedback'
