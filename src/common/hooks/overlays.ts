@@ -36,10 +36,13 @@ export function closeOnBack({ from }: { from?: string }) {
 
 export const closeOverlays = () => [...overlays].forEach(overlay => overlay.close?.())
 
-/** Whether an overlay lies over the page on screen: phones draw a video above everything else, so it has to give way. */
+/** Whether one lies over the page on screen. */
+export const isUnderOverlay = () => overlays.some(({ page }) => page === topPage())
+
+/** The same for a template: phones draw a video above everything else, so it has to give way. */
 export function useIsUnderOverlay() {
   const isShown = usePageShown()
-  return computed(() => isShown.value && overlays.some(({ page }) => page === topPage()))
+  return computed(() => isShown.value && isUnderOverlay())
 }
 
 /** Where sheets end. Phones draw the tab bar above everything else, too, so sheets stop at its upper edge. */

@@ -1,7 +1,7 @@
 import type { InjectionKey } from 'vue'
 import { onBackPress } from '@dcloudio/uni-app'
 import { inject, provide, watch } from 'vue'
-import { isUnderSheet } from '@/common/hooks/overlays'
+import { isUnderOverlay } from '@/common/hooks/overlays'
 import { $t } from '@/common/messages'
 import { $back } from '@/common/navigation'
 import { $showModal } from '@/common/utils/feedback'
@@ -14,7 +14,7 @@ export function keepUnsavedInput() {
   provide(inputKey, () => hasInput = true)
 
   onBackPress(({ from }) => {
-    if (from !== 'backbutton' || !hasInput || isUnderSheet())
+    if (from !== 'backbutton' || !hasInput || isUnderOverlay())
       return false
     $showModal({ content: $t('app.unsavedInput'), confirmText: $t('app.leave') }).then(isLeaving => isLeaving && $back())
     return true
