@@ -1,4 +1,5 @@
 import type { ForumComment, ForumPost } from '../../src/common/api/forum'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
@@ -56,7 +57,7 @@ function commentAsked(world: World, id: unknown) {
 }
 
 function shown<Item extends Likeable>({ likes, likedBy, ...item }: Item, request: DemoRequest) {
-  const shownLikes: Pick<ForumPost, 'likeNumber' | 'hasLike'> = { likeNumber: likes + likedBy.size, hasLike: isShopper(request) && likedBy.has(request.world.id) }
+  const shownLikes: Plain<Pick<ForumPost, 'likeNumber' | 'hasLike'>> = { likeNumber: likes + likedBy.size, hasLike: isShopper(request) && likedBy.has(request.world.id) }
   return { ...item, ...shownLikes }
 }
 
@@ -83,7 +84,7 @@ export const routes: Routes = {
   },
   'GET customer/forum/info/:id': guest((request) => {
     const { comments, ...post } = postAsked(request.world, request.params.id)
-    return { data: { ...shown(post, request), commentNumber: comments.length } satisfies ForumPost }
+    return { data: { ...shown(post, request), commentNumber: comments.length } satisfies Plain<ForumPost> }
   }),
   'GET customer/comments/list/:id': guest(request =>
     paged(postAsked(request.world, request.params.id).comments.map(comment => shown(comment, request)), request.data)),

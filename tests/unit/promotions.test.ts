@@ -1,4 +1,5 @@
 import type { PaidGroup } from '@/common/api/activities'
+import type { Course } from '@/pages/course/course'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLocale } from '@/common/messages'
 import { withCodes } from '@/common/utils/code'
@@ -137,7 +138,7 @@ it.each([
   [{ isLiked: true, likes: 0 }, false, 0],
   [{ isLiked: true, likes: 5 }, true, 5], // its page tells of a like that failed, too
 ])('counts a like on from what the list shows: %j', (state, isLiked, likes) => {
-  const course = { id: 7, views: 1000, ...state }
+  const course = withCodes<Course>({ id: 7, views: 1000, ...state })
   markLiked(course, isLiked, shownLikes(course))
   expect(course).toMatchObject({ isLiked, likes })
 })

@@ -19,7 +19,7 @@ export interface Article {
   content?: string
   videoUrl?: string
   likes?: number
-  isLiked?: boolean
+  isLiked?: Code
 }
 
 interface Notice { noticeId: number, noticeTitle: string, createTime: string, noticeContent?: string, title?: string, content?: string }

@@ -4,21 +4,21 @@ import { apiClient } from '@/common/request'
 
 export interface CheckInDay {
   id: string | number
-  isCheck?: boolean | number
+  isCheck?: Code
   /** The day's reward, and the strategy of the account that it goes to. */
   pint?: number
   rewardWhither?: string
   /** The same for the run of days that ends here. */
   extraPint?: number
   extraRewardWhither?: string
-  extraStatus?: boolean | number
+  extraStatus?: Code
   extraRewardType?: Code
 }
 
 export interface CheckInConfig {
   backgroundUrl?: string
   /** Today's check-in is done. */
-  isday?: boolean | number
+  isday?: Code
   list?: CheckInDay[]
 }
 

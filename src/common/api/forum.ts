@@ -1,11 +1,12 @@
 import type { PageQuery } from '@/common/request'
+import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath, jsonHeader } from '@/common/request'
 
 type Id = string | number
 
 export interface ForumClass { id: Id, name: string }
 
-interface Liked { hasLike?: boolean | number, likeNumber?: number }
+interface Liked { hasLike?: Code, likeNumber?: number }
 
 export interface ForumPost extends Liked {
   title?: string

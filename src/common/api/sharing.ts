@@ -1,4 +1,5 @@
 import type { SharedPage } from '@/common/navigation/shared-pages'
+import type { Code } from '@/common/utils/code'
 import { apiClient } from '@/common/request'
 
 /** Where a shared link can lead: an invitation goes to the registration of the web edition, a gift to the app's start. */
@@ -28,7 +29,7 @@ export interface InviteShareInfo {
   /** How many have accepted. */
   shareCount?: number
   /** The poster's background; `backState` 1 offers the rules, which `backContent` holds as HTML. */
-  global?: { backLogo?: string, backState?: number, backContent?: string }
+  global?: { backLogo?: string, backState?: Code, backContent?: string }
 }
 
 /** The server knows both spellings of its fields. */

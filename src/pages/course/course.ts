@@ -1,9 +1,10 @@
 import type { Article } from '@/common/api/articles'
 import { likeArticle } from '@/common/api/articles'
 import { useSubmit } from '@/common/hooks/use-submit'
+import { isSet } from '@/common/utils/code'
 import { decodeEntities } from '@/common/utils/rich-text/entities'
 
-type Course = Pick<Article, 'id' | 'views' | 'likes' | 'isLiked'>
+export type Course = Pick<Article, 'id' | 'views' | 'likes' | 'isLiked'>
 
 /** The list has a number for a course whose likes the server does not count: always the same, and never above its views. */
 export function shownLikes({ id, views, likes }: Course) {
@@ -12,15 +13,15 @@ export function shownLikes({ id, views, likes }: Course) {
 
 /** Counts on from `likes`, the number on screen. */
 export function markLiked(course: Course, isLiked: boolean, likes: number) {
-  if (isLiked !== !!course.isLiked)
+  if (isLiked !== isSet(course.isLiked))
     Object.assign(course, { isLiked, likes: Math.max(0, likes + (isLiked ? 1 : -1)) })
 }
 
 /** Likes a course, or takes the like back. */
 export function useCourseLike() {
   const [toggle] = useSubmit(async (course: Course, likes: number) => {
-    await likeArticle(course.id, course.isLiked ? 0 : 1)
-    markLiked(course, !course.isLiked, likes)
+    await likeArticle(course.id, isSet(course.isLiked) ? 0 : 1)
+    markLiked(course, !isSet(course.isLiked), likes)
   }, { stays: true })
   return toggle
 }

@@ -49,9 +49,18 @@ function orderFacts(order: TeamOrder): Fact[] {
 /** The cards below the goods: the buyer, who invited them, and the order itself. */
 export function factCards(log: TeamRewardLog): { title: string, facts: Fact[] }[] {
   const order = log.params?.order
+  const buyer = [
+    { label: 'order.昵称', text: log.userNickName },
+    { label: 'order.账号', text: log.userName },
+    { label: 'order.等级', text: log.userLevelName },
+  ]
+  const inviter = [
+    { label: 'order.昵称', text: log.targetNickName },
+    ...ifSet({ 'order.账号': log.targetUserName, 'order.等级': log.targetLevelName }),
+  ]
   return [
-    { title: 'order.下单用户信息', facts: [{ label: 'order.昵称', text: log.userNickName }, { label: 'order.账号', text: log.userName }, { label: 'order.等级', text: log.userLevelName }] },
-    { title: 'order.推荐人信息', facts: [{ label: 'order.昵称', text: log.targetNickName }, ...ifSet({ 'order.账号': log.targetUserName, 'order.等级': log.targetLevelName })] },
+    { title: 'order.下单用户信息', facts: buyer },
+    { title: 'order.推荐人信息', facts: inviter },
     ...order ? [{ title: 'order.订单信息', facts: orderFacts(order) }] : [],
   ]
 }

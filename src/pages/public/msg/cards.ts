@@ -5,7 +5,14 @@ import { missingAmount } from '@/common/utils/money'
 // The store's own program reads these cards: their keys, and the order of them, stay as they are.
 
 export function goodsCardText(unitEn: string, { id, type, price, coverImg, name }: ChatGoods) {
-  return JSON.stringify({ pId: id, pType: type ?? undefined, price: `${unitEn}${price ?? missingAmount}`, productImage: coverImg, productName: name, type: '1' })
+  return JSON.stringify({
+    pId: id,
+    pType: type ?? undefined,
+    price: `${unitEn}${price ?? missingAmount}`,
+    productImage: coverImg,
+    productName: name,
+    type: '1',
+  })
 }
 
 export function orderCardText(unitEn: string, row: OrderLineRow) {

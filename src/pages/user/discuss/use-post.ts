@@ -8,6 +8,7 @@ import { useRecord } from '@/common/hooks/use-load'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $goLogin } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
+import { isSet } from '@/common/utils/code'
 
 /** A post with its comments, and what a reader does with them. */
 export function usePost(id: string) {
@@ -28,14 +29,14 @@ export function usePost(id: string) {
   const forUsers = <Args extends unknown[]>(act: (...args: Args) => unknown) => (...args: Args) => user.isGuest() ? $goLogin() : act(...args)
 
   const [likePost] = useSubmit(async () => {
-    await (post.value?.hasLike ? forum.unlikeForumPost : forum.likeForumPost)(id)
+    await (isSet(post.value?.hasLike) ? forum.unlikeForumPost : forum.likeForumPost)(id)
     await load()
   }, { stays: true })
 
   const [likeComment] = useSubmit(async (comment: ForumComment) => {
-    await (comment.hasLike ? forum.unlikeForumComment : forum.likeForumComment)(comment.id)
-    comment.hasLike = !comment.hasLike
-    comment.likeNumber = Math.max(0, Number(comment.likeNumber ?? 0) + (comment.hasLike ? 1 : -1))
+    const hasLike = !isSet(comment.hasLike)
+    await (hasLike ? forum.likeForumComment : forum.unlikeForumComment)(comment.id)
+    Object.assign(comment, { hasLike, likeNumber: Math.max(0, Number(comment.likeNumber ?? 0) + (hasLike ? 1 : -1)) })
   }, { stays: true })
 
   const [send, isSending] = useSubmit(async () => {
@@ -49,5 +50,16 @@ export function usePost(id: string) {
     comments.handleRefresh()
   }, { stays: true })
 
-  return { post, page, comments, isWriting, draft, send, isSending, likePost: forUsers(likePost), likeComment: forUsers(likeComment), write: forUsers(() => isWriting.value = true) }
+  return {
+    post,
+    page,
+    comments,
+    isWriting,
+    draft,
+    send,
+    isSending,
+    likePost: forUsers(likePost),
+    likeComment: forUsers(likeComment),
+    write: forUsers(() => isWriting.value = true),
+  }
 }
