@@ -50,7 +50,7 @@ function relatedStores(world: World) {
   }) satisfies AssociatedStore & { type: string })
 }
 
-/** Whom a shopper has invited, and what comes of it. */
+/** Whom a shopper has invited, and the rewards and commissions for it. */
 export const routes: Routes = {
   'GET customer/api/my/fans/count': ({ world }) => {
     const fans = fansOf(world)

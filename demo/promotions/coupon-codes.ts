@@ -4,7 +4,7 @@ import { randomBytes } from 'node:crypto'
 import { hoursFromNow } from '../catalogue/time'
 import { defineState } from '../world'
 
-/** A coupon that a shopper has turned into a code. Whoever uses the code first has had it. */
+/** A coupon that a shopper has turned into a code. It can be used once. */
 interface IssuedCode {
   couponShareCode: string
   couponId: string
