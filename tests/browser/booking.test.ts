@@ -107,7 +107,6 @@ test('a booking whose response is lost is not sent again, and a payment that was
   await part(page, 'buy-card').click()
   const toasts = await recordToasts(page)
   await part(page, 'pay-WX').click()
-  await expect.poll(toasts).toContain('次卡订单已提交') // the client shows it a second after the response
   await page.frameLocator('iframe').getByText('放弃付款').click()
   await expect.poll(async () => (await toasts()).at(-1)).toBe('您已取消付款') // a toast of success would take its place at once
 })

@@ -13,7 +13,7 @@ export type Payable = Pick<OpenPayment, 'subject' | 'paycode' | 'status'>
 export const payableOrder = ({ orderId, payId }: { orderId: string, payId?: string }): Payable => ({ subject: `order ${orderId}`, paycode: payId })
 
 /** Time that a page takes to open over this one, or in its place. */
-export const openingMs = 500
+const openingMs = 500
 
 /** Looks up all that was begun to pay for something, and tells the user when it has been paid. */
 async function earlierPayments({ subject, paycode, status }: Payable) {

@@ -36,7 +36,15 @@ export type PayStep
 
 interface FastPayload { code: string, message: string, data?: { jsApi?: string, qrData?: string } }
 interface MiniProgramPayload { payType: string, originalId: string, data: { payData: string } }
-interface CombinedPayload { appId?: string, paySign?: string, package?: string, ra_Code?: string | number, rb_CodeMsg?: string, r6_FrpCode?: string, rc_Result?: unknown }
+interface CombinedPayload {
+  appId?: string
+  paySign?: string
+  package?: string
+  ra_Code?: string | number
+  rb_CodeMsg?: string
+  r6_FrpCode?: string
+  rc_Result?: unknown
+}
 
 /** Reads the response to a create or pay request. A new channel is a case here, and a step in `useChannel`. */
 export function nextStep({ payType, answer, payMoney }: AcceptedPayment): PayStep {

@@ -29,13 +29,14 @@ export function noteEnd(payment: OpenPayment, end: PayEnd) {
 const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
 
 /** Leads to how a payment ended. A user who has gone elsewhere is told, and left there. */
-export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { errorUrl = orderError, orderUrl, makesOrder, cancelledText, isHere, doneText }: ResultPages & { isHere: boolean, doneText?: string }) {
+export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { isHere, ...pages }: ResultPages & { isHere: boolean }) {
+  const { errorUrl = orderError, orderUrl, makesOrder, cancelledText } = pages
   switch (end.state) {
     case 'transfer':
     case 'elsewhere':
       return
     case 'paid':
-      return isHere && payment?.successPage ? $goRedirectTo(payment.successPage) : $toastApp(doneText || $t('order.支付成功'))
+      return isHere && payment?.successPage ? $goRedirectTo(payment.successPage) : $toastApp(end.message || $t('order.支付成功'))
     case 'unpaid': {
       const more = cancelledText?.()
       if (more)

@@ -25,6 +25,8 @@ export type PayEnd
     /** It goes on elsewhere. `isTold`: the user says that it is not done yet. */
     | { state: 'elsewhere', isTold?: boolean }
 
+type Run<Step> = (step: Step, payment: OpenPayment, accepted: AcceptedPayment) => PayEnd | Promise<PayEnd>
+
 /** Time to switch to another app by hand. */
 const switchingMs = 1500
 
@@ -82,8 +84,8 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
     return askUser(payment)
   }
 
-  const steps: { [Kind in PayStep['kind']]: (step: Extract<PayStep, { kind: Kind }>, payment: OpenPayment, accepted: AcceptedPayment) => PayEnd | Promise<PayEnd> } = {
-    settled: () => ({ state: 'paid' }),
+  const steps: { [Kind in PayStep['kind']]: Run<Extract<PayStep, { kind: Kind }>> } = {
+    settled: (_, __, { answer }) => ({ state: 'paid', message: answer.msg }),
     cash: (_, payment) => unlessPaid(payment, 'cash'),
     refused: ({ message }) => ({ state: 'refused', message }),
     impossible: () => ({ state: 'unpaid', reason: 'refused' }),

@@ -53,7 +53,6 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
     const outcome = await send(() => ask(sent, payword))
     if (outcome.state === 'done') {
       freeAt = Date.now() + leavingMs
-      user.getAccountList().catch(() => {})
       return isGone ? outcome.answer.msg && $toastApp(outcome.answer.msg) : onDone(outcome.answer, sent)
     }
     if (outcome.state === 'refused' && !isGone)
@@ -85,6 +84,12 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
   return reactive({
     submit,
     isBusy: isSending,
-    passwordPopup: computed(() => ({ ...held.value && summary?.(held.value.fields), plain: true, show: !!held.value, onConfirm: confirm, onClose: () => void (held.value = undefined) })),
+    passwordPopup: computed(() => ({
+      ...held.value && summary?.(held.value.fields),
+      plain: true,
+      show: !!held.value,
+      onConfirm: confirm,
+      onClose: () => void (held.value = undefined),
+    })),
   })
 }

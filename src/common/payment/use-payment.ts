@@ -96,7 +96,7 @@ export function usePayment(options: PaymentOptions) {
       noteEnd(payment, end)
       if (end.state === 'paid')
         freeAt = Date.now() + leavingMs
-      leadTo(end, payment, { ...ways, isHere: isHere(), doneText: path ? '' : answer.msg })
+      leadTo(end, payment, { ...ways, isHere: isHere() })
     }
     catch (reason) {
       // An error in our own code says nothing about a payment that the server has accepted

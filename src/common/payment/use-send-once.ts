@@ -100,10 +100,13 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
   }
 
   async function follow<Result extends Answer>(payment: OpenPayment, request: () => Promise<Result>, mode?: PayMode): Promise<SendOutcome<Result>> {
+    const isFromAccount = !mode || mode.type === 'SYS'
     const balances = user.accountList
     const outcome = await outcomeOf(async () => withRequestId(payment.id, request))
     if (outcome.state === 'done') {
       const { paycode } = outcome.answer
+      if (isFromAccount)
+        user.getAccountList().catch(() => {})
       latest = { ...payment, paycode, ...listOf(mode, paycode) }
       if (mode)
         keepPayment(latest)
@@ -111,7 +114,6 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
         dropPayment(latest)
       return { ...outcome, payment: latest }
     }
-    const isFromAccount = !mode || mode.type === 'SYS'
     if (outcome.state === 'refused' && isFromAccount && await hasFallen(balances)) {
       await loseTrack(payment, 'payment.refusedButPaid')
       return { state: 'unknown' }

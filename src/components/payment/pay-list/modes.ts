@@ -19,4 +19,6 @@ export function offeredModes(modes: PayMode[], { showSysIds, filterSys }: ModeFi
 export const accountMoney = ({ strategy }: PayMode, accounts: WalletAccount[]) => accounts.find(account => account.strategy === strategy)?.money
 
 /** Whether the response to a changed store type could be another list: "2" and 2 are the same, and no type is no change. */
-export const isOtherStoreType = (type: Code | number | string | undefined, before: Code | number | string | undefined) => type !== '' && type !== undefined && Number(type) !== Number(before)
+export function isOtherStoreType(type: Code | number | string | undefined, before: Code | number | string | undefined) {
+  return type !== '' && type !== undefined && Number(type) !== Number(before)
+}

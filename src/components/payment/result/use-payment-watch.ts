@@ -14,7 +14,10 @@ export function usePaymentWatch({ msg = '', state, paycode }: { msg?: string, st
   // Its kind comes from storage, so that a link chooses neither the operation nor where it leads
   const known = openPayments().find(payment => !!paycode && payment.paycode === paycode)
   const payment: Partial<OpenPayment> = known ?? { list: '/pages/order/index', paycode }
-  const outcome = ref<{ state: 'pending' | 'unknown' | 'refused', message: string }>({ state: state === 'pending' || state === 'unknown' ? state : 'refused', message: msg })
+  const outcome = ref<{ state: 'pending' | 'unknown' | 'refused', message: string }>({
+    state: state === 'pending' || state === 'unknown' ? state : 'refused',
+    message: msg,
+  })
   const isPaid = ref(false)
   const isAsking = ref(false)
   let isOpen = true

@@ -19,8 +19,10 @@ export function useBookingPayment(booking: Partial<Booking>) {
   })
   const modeId = ref<string | number>()
   const mode = computed(() => {
-    const list = recordsOf(modes.data.value)
-    return modeId.value === undefined ? list.find(({ isDefault }) => isDefault === 'Y') ?? list.find(({ isDefault }) => isDefault) : list.find(({ id }) => id === modeId.value)
+    const offered = recordsOf(modes.data.value)
+    if (modeId.value !== undefined)
+      return offered.find(({ id }) => id === modeId.value)
+    return offered.find(({ isDefault }) => isDefault === 'Y') ?? offered.find(({ isDefault }) => isDefault)
   })
 
   const payment = usePayment({
