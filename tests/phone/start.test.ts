@@ -52,13 +52,15 @@ test('keeps the login when the app is started again', async ({ start }) => {
   await expect.poll(() => phone.storage.get('userInfo')).toContain('13800138000')
 })
 
-test('gives a site from a link no bridge to the app, and its visitor a way home', async ({ start }) => {
+test('gives a site from a link no bridge to the app, its host as the title, and its visitor a way home', async ({ start }) => {
   const phone = await start()
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.reLaunch({ url: '/pages/web?url=${encodeURIComponent('https://site.example/a')}' })`)
   const web = await phone.screen('pages/web')
   await expect.poll(() => web.evaluate('window.embeddedSite')).toMatchObject({ url: 'https://site.example/a', style: { plusrequire: 'none', disablePlus: true } })
-  phone.run('getCurrentPages().slice(-1)[0].$getAppWebview().getStyle().titleNView.buttons[0].onclick({})')
+  const bar = 'getCurrentPages().slice(-1)[0].$getAppWebview().getStyle().titleNView'
+  expect(phone.run(`${bar}.titleText`)).toBe('site.example')
+  phone.run(`${bar}.buttons[0].onclick({})`)
   await phone.screen('pages/tabbar/index')
 })
 

@@ -50,7 +50,9 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       ).catch(failed)),
       show: (...args: unknown[]) => args.filter(arg => typeof arg === 'function').forEach(shown => setTimeout(shown)),
       getStyle: () => style,
-      setStyle: (changes: object) => void Object.assign(style, changes),
+      /** Of the title bar it changes only what is named. */
+      setStyle: ({ titleNView, ...changes }: Record<string, any>) =>
+        void Object.assign(style, changes, titleNView && { titleNView: { ...style.titleNView, ...titleNView } }),
       isVisible: () => true,
       parent: () => null,
       children: () => [],

@@ -13,7 +13,7 @@ export type { PagePath, PageUrl } from './page-url'
 type Params = Record<string, unknown>
 
 /** What an opened page can hand back to the page that opened it. */
-type Events = Record<string, (value: any) => void>
+type Events = Record<string, (value: never) => void>
 
 /** Something to hand to the opened page as soon as it is there. */
 interface OpenerMessage { name: string, value: unknown }
@@ -98,7 +98,7 @@ export function $goTo(url: PageUrl, params?: Params, events?: Events, message?: 
 /** `$goTo` for a URL that the shop's server names: nobody knows beforehand whether the app has that page. */
 export const $goToLink = (url: string, params?: Params) => openPage(buildGatedUrl(url, params))
 
-/** Opens a URL that a stranger wrote: a merchant, or whoever made a link or a code. The page shows none of its words. */
+/** Opens a URL that a merchant wrote, or that came with a link or a scanned code. The page shows none of its words. */
 export const $goToForeignLink = (url: string, params?: Params, kind: OpenKind = 'navigateTo') => move(buildGatedUrl(url, params), kind)
 
 export function $goRedirectTo(url: PageUrl, params?: Params, events?: Events) {

@@ -41,7 +41,7 @@ async function send<Result>(method: Method, path: string, options: RequestOption
     data: inQuery ? undefined : isForm && fields ? encodeFields(fields) : data,
     header,
     withCredentials: options.withCredentials,
-    success: response => responseInterceptor(response, options, header).then(resolve, reject),
+    success: response => responseInterceptor<Result>(response, options, header).then(resolve, reject),
     fail: failure => reject(withoutMask(options, failure)),
   }))
 }
@@ -70,7 +70,8 @@ export const apiClient = {
       name: options.name,
       formData: options.formData,
       header: ownHeader,
-      success: response => responseInterceptor({ ...response, data: parseJson(response.data) ?? response.data }, options, header).then(resolve, reject),
+      success: response =>
+        responseInterceptor<ApiResponse<Data, Top>>({ ...response, data: parseJson(response.data) ?? response.data }, options, header).then(resolve, reject),
       fail: failure => reject(withoutMask(options, failure)),
     }))
   },

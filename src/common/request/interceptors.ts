@@ -81,11 +81,11 @@ const unreadable: TransportFailure = { errMsg: 'request:fail unreadable response
 const broken: TransportFailure = { errMsg: 'request:fail server error' }
 
 /** Every response passes here: a success resolves, an expired login ends, a refusal says why. */
-export async function responseInterceptor(
+export async function responseInterceptor<Result>(
   response: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
   { baseURL, custom: { isLoading, showMsg, getError, parseJson, ignoreExpiry } = {} }: RequestOptions,
   sentHeader: Record<string, string>,
-): Promise<any> {
+): Promise<Result> {
   if (isLoading)
     uni.hideLoading()
   if (!response.data || typeof response.data !== 'object')
@@ -97,7 +97,7 @@ export async function responseInterceptor(
   keepCookies(response)
 
   if (successCodes.includes(code) || ok)
-    return parseJson ? { ...envelope, data: dropNulls(JSON.parse(envelope.data as string)) } : envelope
+    return (parseJson ? { ...envelope, data: dropNulls(JSON.parse(envelope.data as string)) } : envelope) as Result
 
   if (code === 401 || code === 403 || (typeof ok === 'boolean' && code === 1001)) {
     const isChatLoginOnly = code === 1001 && baseURL === imHttpBasePath()
@@ -120,7 +120,7 @@ export async function responseInterceptor(
   if ((code ?? ok ?? null) === null)
     throw unreadable
   if (getError)
-    return envelope
+    return envelope as Result
   throw envelope
 }
 

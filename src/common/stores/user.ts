@@ -27,7 +27,7 @@ export const useUserStore = defineStore('user', () => {
   /** The chosen country, or the shop's first. Unknown until the list is there: what is sent asks `getCountryArea`. */
   const countryArea = ref<CountryArea>()
   const countryAreaList = ref<CountryArea[]>([])
-  /** Whoever was logged in last: pages of theirs may still be open. */
+  /** Who was logged in last. Their pages may still be open. */
   const lastUserId = ref(userInfo.value.userId)
   let newStatusOf = ''
 
