@@ -1,4 +1,5 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
 import { inColumns, inPieces } from '@/components/list/goods-list/columns'
 import { goodsQuery } from '@/components/list/goods-list/query'
 import { usePickedGoods } from '@/components/list/goods-list/use-picked-goods'
@@ -6,6 +7,8 @@ import { listOptionOf } from '@/components/list/goods-tab/options'
 import { leftToday } from '@/components/sales/left-today'
 import { isSoldOut, percentLeft } from '@/components/sales/stock'
 import { answer, phone } from './uni'
+
+vi.mock('@/common/hooks/use-page-shown', () => ({ usePageShown: () => ref(true) }))
 
 const text = (columns: string[][]) => columns.map(column => column.join('')).join(' ')
 
@@ -74,10 +77,12 @@ describe('goods picked by hand', () => {
     await expect.poll(() => goods.value).toEqual([{ id: '1', name: 'today', activity: { limit: '2' } }, { id: 3, name: 'another' }])
   })
 
-  it('stay as they are when the server cannot be asked', async () => {
-    const goods = usePickedGoods(picked, true)
-    await expect.poll(() => phone.requests.length).toBe(2)
-    await new Promise(setImmediate)
-    expect(goods.value).toHaveLength(2)
+  it('stay as they are while the server cannot be asked, and are up to date once the network is back', async () => {
+    const goods = usePickedGoods(picked, false)
+    await expect.poll(() => vi.mocked(uni.onNetworkStatusChange).mock.calls.length).toBe(1)
+    expect(goods.value.map(({ name }) => name)).toEqual(['as picked', 'gone'])
+    answer('product/list', { code: 200, rows: [{ id: '1', name: 'today' }] })
+    vi.mocked(uni.onNetworkStatusChange).mock.lastCall![0]({ isConnected: true, networkType: 'wifi' })
+    await expect.poll(() => goods.value).toEqual([{ id: '1', name: 'today' }])
   })
 })

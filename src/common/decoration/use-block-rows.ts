@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { isLost } from '@/common/request'
 import { recordsOf } from '@/common/utils/records'
@@ -9,15 +9,19 @@ import { recordsOf } from '@/common/utils/records'
  */
 export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)[] | null | undefined>, standIns: Row[] = []) {
   const rows = shallowRef(standIns)
+  /** No response came. */
+  const isMissing = ref(false)
   const retryOnReturn = useRetryOnReturn(load)
 
   async function load() {
+    isMissing.value = false
     try {
       rows.value = recordsOf(await ask())
     }
     catch (reason) {
       retryOnReturn(reason)
-      if (!isLost(reason))
+      isMissing.value = isLost(reason)
+      if (!isMissing.value)
         rows.value = []
       if (reason instanceof Error)
         console.error(reason)
@@ -25,7 +29,7 @@ export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)
   }
 
   load()
-  return rows
+  return { rows, isMissing, load }
 }
 
 /** Several of one stand-in. */

@@ -22,8 +22,7 @@ export interface FormFieldValue {
   vleid?: string
 }
 
-const choiceTypes: number[] = [fieldTypes.one, fieldTypes.several, fieldTypes.dropDown]
-export const hasChoices = ({ type }: FormField) => choiceTypes.includes(Number(type))
+export const hasChoices = ({ type }: FormField) => isCode(type, fieldTypes.one, fieldTypes.several, fieldTypes.dropDown)
 
 export function chosenIds({ formOptionsInfoId: ids }: Pick<FormFieldValue, 'formOptionsInfoId'>) {
   return Array.isArray(ids) ? ids.map(String) : String(ids ?? '').split(',').filter(Boolean)

@@ -10,7 +10,7 @@ const deliveries: Record<number, string | undefined> = { 1: 'classify.闪送', 2
 
 /** What a goods card says about limits, discounts and gifts. */
 export function badgesOf({ activity, productType, distributionType, isFlash }: GoodsItem): Badge[] {
-  if (!activity || Number(productType) > 2)
+  if (!activity || codeOf(productType) > 2)
     return isCode(isFlash, 1) ? [{ key: 'classify.闪送' }] : []
   const badges: Badge[] = [
     { title: 'classify.限', text: activity.limit },

@@ -1,12 +1,13 @@
 import type { CSSProperties } from 'vue'
 import type { GoodsListOption } from './options'
 import { toRpx } from '@/common/decoration'
+import { codeOf } from '@/common/utils/code'
 
 /** The button of a goods card: a word, or a glyph of the icon font. */
 export interface CardButton { text?: string, icon?: string, style: CSSProperties }
 
 export function buttonOf(option: GoodsListOption): CardButton | undefined {
-  switch (Number(option.buttonType)) {
+  switch (codeOf(option.buttonType)) {
     case 1: return option.buttonText
       ? { text: option.buttonText, style: { color: option.buttonTextColor, backgroundColor: option.buttonBackgroundColor, borderRadius: toRpx(option.buttonRadius) } }
       : undefined

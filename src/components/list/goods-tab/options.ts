@@ -1,4 +1,5 @@
 import type { GoodsListOption } from '../goods-list/options'
+import { isCode } from '@/common/utils/code'
 
 /** A tab with the goods behind it. */
 type GoodsTabEntry = Pick<GoodsListOption, 'goodsType' | 'storeType' | 'goodsCategory' | 'subarea' | 'categoryGoodsNumber' | 'categoryGoodsSort' | 'categoryGoodsSortType' | 'goodsList'> & { title?: string }
@@ -28,7 +29,7 @@ export type GoodsTabOption = GoodsListOption & TabBarOption & {
   reachBottom?: boolean
 }
 
-export const isRequested = ({ goodsType }: GoodsTabEntry) => [2, 3].includes(Number(goodsType))
+export const isRequested = ({ goodsType }: GoodsTabEntry) => isCode(goodsType, 2, 3)
 
 /** What the list of a tab is made with: the look that all share, and goods of its own. */
 export function listOptionOf(option: GoodsTabOption, tab: GoodsTabEntry): GoodsListOption {
