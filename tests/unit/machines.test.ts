@@ -84,8 +84,8 @@ describe('paying a draw', () => {
   })
 
   it('runs no channel when the deduction covers all, and names the account that was priced', async () => {
-    price(undefined)
     answer('beerOrder/pay', { code: 200, paycode: 'P1' })
+    price()
     await (await open()).pay(bank)
     expect(sent('/pay')).toEqual([{ orderId: '7', payId: '4', discountStrategy: 'jiujiao' }])
     expect(opened()).toEqual(['/pages/systemPay/beerDevice/success'])

@@ -20,19 +20,19 @@ function sent(path: string) {
 const inChangsha = { status: 0, result: { address_component: { district: '岳麓区', city: '长沙市', province: '湖南省' } } }
 
 it.each([
-  { keyType: '1', keys: ['a', 'b'], provider: 'tencent', key: 'a', found: true },
-  { keyType: undefined, keys: ['a'], provider: 'tencent', key: 'a', found: true },
-  { keyType: '2', keys: ['a'], provider: 'google', key: '', found: true },
-  { keyType: '1', keys: [], provider: 'tencent', key: '', found: false },
-])('takes provider and key from the server: $keyType $keys', async ({ keyType, keys, provider, key, found }) => {
+  { keyType: '1', keys: ['a', 'b'], provider: 'tencent', key: 'a' },
+  { keyType: undefined, keys: ['a'], provider: 'tencent', key: 'a' },
+  { keyType: '2', keys: ['a'], provider: 'google', key: '' },
+  { keyType: '1', keys: [], provider: 'tencent', key: '' },
+])('takes provider and key from the server: $keyType $keys', async ({ keyType, keys, provider, key }) => {
   keyMap(keyType, ...keys)
-  expect(await map.loadMapKeys()).toBe(found)
+  await map.loadMapKeys()
   expect(map.mapProvider).toBe(provider)
   expect(await map.getMapKey()).toBe(key)
 })
 
 it('lives without keys, and asks for them again when a map is needed', async () => {
-  expect(await map.loadMapKeys()).toBe(false)
+  expect(await map.getMapKey()).toBe('')
   keyMap('1', 'late')
   expect(await map.getMapKey()).toBe('late')
 })

@@ -110,8 +110,6 @@ export function $goOn(url: PageUrl, params?: Params) {
   return pageRouteAt(2) === pathOf(url) ? $back() : $goRedirectTo(url, params)
 }
 
-export const $goReLaunch = (url: PageUrl, params?: Params) => openPage(buildGatedUrl(url, params), 'reLaunch')
-
 /** Several responses can ask for a login at once; one page is enough. */
 export function $goLogin() {
   openPage(loginPage)
