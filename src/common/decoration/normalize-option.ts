@@ -3,7 +3,19 @@ import type { LayoutItem } from '@/common/api/layout'
 type Option = Record<string, any>
 
 /** Blocks whose corners the page editor stores under the names of a goods card's. */
-const cardCorners = ['account', 'boutiqueRecommend', 'businessList', 'collage', 'fixedButton', 'goodsBanner', 'magicCube', 'porcelain', 'seckill', 'userInfo', 'video']
+const cardCorners = [
+  'account',
+  'boutiqueRecommend',
+  'businessList',
+  'collage',
+  'fixedButton',
+  'goodsBanner',
+  'magicCube',
+  'porcelain',
+  'seckill',
+  'userInfo',
+  'video',
+]
 
 function move(option: Option, from: string, to: string) {
   if (option[from]) {

@@ -13,7 +13,12 @@ const refusals = {
 type QuantityRefusal = typeof refusals[keyof typeof refusals]
 
 /** Clamps a quantity between the minimum and what is available; a purchase limit comes before the stock. */
-export function correctQuantity(wanted: number, least: number, sku?: Pick<GoodsSku, 'stock'>, limit?: number | null): { quantity: number, refusal?: QuantityRefusal } {
+export function correctQuantity(
+  wanted: number,
+  least: number,
+  sku?: Pick<GoodsSku, 'stock'>,
+  limit?: number | null,
+): { quantity: number, refusal?: QuantityRefusal } {
   if (!sku)
     return { quantity: wanted, refusal: refusals.noSku }
   const quantity = Math.max(least, Math.floor(Number(wanted)) || 0)

@@ -32,7 +32,10 @@ export function useGoodsMenu(storeId: string, shows: (extra: number) => boolean)
   const menuIndex = ref(0)
   const order = ref<Pick<GoodsQuery, 'orderByColumn' | 'isAsc'>>({})
 
-  const goods = usePagingList({ api: getGoodsList, option: { params: () => ({ ...order.value, groupingId: menu.value[menuIndex.value]?.groupingId, storeId }) } })
+  const goods = usePagingList({
+    api: getGoodsList,
+    option: { params: () => ({ ...order.value, groupingId: menu.value[menuIndex.value]?.groupingId, storeId }) },
+  })
   watch([menuIndex, order], goods.handleReset)
 
   function sort({ key }: FilterItem, direction: SortDirection) {

@@ -9,7 +9,10 @@ export interface CardButton { text?: string, icon?: string, style: CSSProperties
 export function buttonOf(option: GoodsListOption): CardButton | undefined {
   switch (codeOf(option.buttonType)) {
     case 1: return option.buttonText
-      ? { text: option.buttonText, style: { color: option.buttonTextColor, backgroundColor: option.buttonBackgroundColor, borderRadius: toRpx(option.buttonRadius) } }
+      ? {
+          text: option.buttonText,
+          style: { color: option.buttonTextColor, backgroundColor: option.buttonBackgroundColor, borderRadius: toRpx(option.buttonRadius) },
+        }
       : undefined
     case 2: return {
       icon: 'icon-jia',
@@ -18,7 +21,10 @@ export function buttonOf(option: GoodsListOption): CardButton | undefined {
     case 3: return { icon: 'icon-gouwuche2', style: { color: option.carIconColor, fontSize: '40rpx' } }
     case 4: return {
       icon: 'icon-gouwuche',
-      style: { color: option.circularCarIconColor, backgroundColor: option.circularCarIconBackgroundType ? 'var(--color-primary)' : option.circularCarIconBackgroundColor },
+      style: {
+        color: option.circularCarIconColor,
+        backgroundColor: option.circularCarIconBackgroundType ? 'var(--color-primary)' : option.circularCarIconBackgroundColor,
+      },
     }
   }
 }

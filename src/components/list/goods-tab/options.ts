@@ -2,7 +2,12 @@ import type { GoodsListOption } from '../goods-list/options'
 import { isCode } from '@/common/utils/code'
 
 /** A tab with the goods behind it. */
-type GoodsTabEntry = Pick<GoodsListOption, 'goodsType' | 'storeType' | 'goodsCategory' | 'subarea' | 'categoryGoodsNumber' | 'categoryGoodsSort' | 'categoryGoodsSortType' | 'goodsList'> & { title?: string }
+interface GoodsTabEntry extends Pick<
+  GoodsListOption,
+  'goodsType' | 'storeType' | 'goodsCategory' | 'subarea' | 'categoryGoodsNumber' | 'categoryGoodsSort' | 'categoryGoodsSortType' | 'goodsList'
+> {
+  title?: string
+}
 
 /** The look of the bar. */
 export interface TabBarOption {

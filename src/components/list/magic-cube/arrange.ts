@@ -38,7 +38,13 @@ function freeGrid(cells: CubeCell[]) {
     box: { position: 'relative', height: `${rows * rowHeight}rpx` } as CSSProperties,
     cells: cells.map((cell) => {
       const [startX, startY, endX] = [cell.startX, cell.startY, cell.endX].map(number)
-      const style: CSSProperties = { position: 'absolute', left: `${25 * startX}%`, top: `${rowHeight * startY}rpx`, width: `${25 * (endX - startX + 1)}%`, height: toRpx(cell.height) }
+      const style: CSSProperties = {
+        position: 'absolute',
+        left: `${25 * startX}%`,
+        top: `${rowHeight * startY}rpx`,
+        width: `${25 * (endX - startX + 1)}%`,
+        height: toRpx(cell.height),
+      }
       return { ...cell, style }
     }),
   }
