@@ -68,7 +68,7 @@ test('a text of the shop\'s owner opens at its full length, and only its button 
 test('articles come by category, and more of them at the end of the page', async ({ page }) => {
   await openApp(page, '/pages/tabbar/layout?index=2')
   const articles = page.locator('[data-test=article]')
-  await articles.nth(4).waitFor() // a page that can't be scrolled has no end to reach
+  await expect.poll(() => articles.count()).toBe(4)
   await page.mouse.wheel(0, 5000)
   await page.locator('text=都被你看光啦').waitFor()
   const all = await articles.allTextContents()
@@ -92,7 +92,7 @@ test('articles whose categories were lost come with another try', async ({ page 
   await retry.waitFor()
   await arm(page, [])
   await retry.click()
-  await page.locator('[data-test=article]').nth(3).waitFor()
+  await expect.poll(() => page.locator('[data-test=article]').count()).toBe(4)
 })
 
 test('the user centre holds the code for the cash register, for as long as somebody is logged in', async ({ page }) => {

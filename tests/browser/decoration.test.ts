@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { LayoutPage } from '../../src/common/api/layout'
 import { describe, expect, inject } from 'vitest'
-import { isCode } from '@/common/utils/code'
+import { isCode } from '../../src/common/utils/code'
 import { arm, logIn, openApp, test } from './app'
 import { goBack } from './steps'
 

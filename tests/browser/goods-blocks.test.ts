@@ -95,10 +95,15 @@ test('tabs stay below a search bar that stays, too', async ({ page }) => {
     { componentsName: 'richText', text: '<p style="height:300px">above</p>' },
     { componentsName: 'goodsTab', reachBottom: true, tabList: [tab('水果', '10'), tab('零食', '20')], ...look },
   ])
-  await cards(page).nth(10).waitFor()
+  await cards(page).nth(5).waitFor()
   await scroll(page, 900)
   const box = (name: string) => page.locator(`[data-test=${name}]`).first().boundingBox()
   await expect.poll(async () => (await box('goods-tab'))!.y).toBeLessThan(150)
   const search = (await box('search'))!
   expect((await box('goods-tab'))!.y).toBeGreaterThanOrEqual(search.y + search.height)
+})
+
+test('a page with nothing but news, too short to be scrolled, goes on by itself', async ({ page }) => {
+  await openPage(page, [{ componentsName: 'information', classifyType: 3, dateType: 3, layoutType: 2, itemTitleShow: true, reachBottom: true }])
+  await page.locator('[data-test=article]').nth(4).waitFor()
 })
