@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { isLost } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { recordsOf } from '@/common/utils/records'
 
 /**
@@ -19,6 +20,7 @@ export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)
       rows.value = recordsOf(await ask())
     }
     catch (reason) {
+      skipToast(reason) // nobody has asked for it
       retryOnReturn(reason)
       isMissing.value = isLost(reason)
       if (!isMissing.value)
