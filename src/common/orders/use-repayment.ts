@@ -8,8 +8,8 @@ import { isCode } from '@/common/utils/code'
 import { $fullLink } from '@/common/utils/tools'
 import { canPay } from './actions'
 
-/** An order that may be unpaid: of goods, or the one beneath a reservation. */
-export type RepayableOrder = Pick<Order, 'orderId' | 'payId'> & Partial<Pick<Order, 'orderMoneyPay' | 'receivingStatus' | 'orderPayType'>>
+/** An order of goods, or the one beneath a reservation. */
+export type PayableOrder = Pick<Order, 'orderId' | 'payId'> & Partial<Pick<Order, 'orderMoneyPay' | 'receivingStatus' | 'orderPayType'>>
 
 /** Where a payment leads, by what was ordered. */
 const pages = {
@@ -17,11 +17,19 @@ const pages = {
   reservation: { list: '/pages/order/reservation/index', orderUrl: 'order/reservation/index', result: 'order/success?type=4&pageType=1' },
 } as const
 
-/** Pays an order that was left unpaid. `reload` reads it anew. */
-export function useRepayment(order: () => RepayableOrder | undefined, reload: () => Promise<unknown>, kind: keyof typeof pages = 'goods') {
+interface RepaymentOptions {
+  /** The order on screen. */
+  order: () => PayableOrder | undefined
+  /** Reads it again, right before it is paid. A failure rejects. */
+  refresh: () => Promise<unknown>
+  kind?: keyof typeof pages
+}
+
+/** Pays an order that was left unpaid. */
+export function useRepayment({ order, refresh, kind = 'goods' }: RepaymentOptions) {
   const { list, orderUrl, result } = pages[kind]
 
-  function unpaidMoney() {
+  function amount() {
     const now = order()
     return now && canPay(now) ? now.orderMoneyPay : undefined
   }
@@ -29,11 +37,8 @@ export function useRepayment(order: () => RepayableOrder | undefined, reload: ()
   return usePayment({
     list,
     paysFor: () => payableOrder(order()!),
-    amount: unpaidMoney,
-    async price() {
-      await reload()
-      return unpaidMoney()
-    },
+    amount,
+    price: () => refresh().then(amount),
     request: ({ payword, ...fields }) => repayOrder(order()!.orderId, { ...fields, password: payword }),
     successUrl: (paycode): PagePath => `${result}&id=${encodeURIComponent(paycode)}`,
     orderUrl,

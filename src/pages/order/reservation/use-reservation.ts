@@ -1,4 +1,4 @@
-import type { RepayableOrder } from '@/common/orders/use-repayment'
+import type { PayableOrder } from '@/common/orders/use-repayment'
 import { computed, ref } from 'vue'
 import { cancelOrder, getOrderDetail } from '@/common/api/orders'
 import { getReservationOrderDetail } from '@/common/api/reservations'
@@ -18,16 +18,16 @@ export function useReservation({ id, pay, cancel }: { id?: string, pay?: string,
   /** The order beneath it knows how a payment was begun. */
   const beneath = useRecord(() => getOrderDetail(order.value!.orderId), { when: 'asked' })
 
-  const repayable = computed((): RepayableOrder | undefined => order.value && {
+  const payable = computed((): PayableOrder | undefined => order.value && {
     orderId: order.value.orderId,
-    orderMoneyPay: order.value.payMoney ?? undefined,
     receivingStatus: order.value.receivingStatus,
-    payId: beneath.record.value?.payId,
+    orderMoneyPay: order.value.payMoney ?? undefined,
     orderPayType: beneath.record.value?.orderPayType,
+    payId: beneath.record.value?.payId,
   })
-  const payment = useRepayment(() => repayable.value, load, 'reservation')
+  const payment = useRepayment({ order: () => payable.value, refresh: async () => order.value = (await read()).data, kind: 'reservation' })
   const showTransferProof = useTransferProof()
-  const showProof = () => showTransferProof(repayable.value?.payId ?? '')
+  const showProof = () => showTransferProof(payable.value?.payId ?? '')
 
   const isAskingReason = ref(false)
   let wanted = pay ? 'pay' as const : cancel ? 'cancel' as const : undefined
@@ -39,9 +39,9 @@ export function useReservation({ id, pay, cancel }: { id?: string, pay?: string,
     await beneath.load()
     if (wanted === 'cancel')
       isAskingReason.value = true
-    else if (wanted && canPay(repayable.value!))
+    else if (wanted && canPay(payable.value ?? {}))
       payment.choose()
-    else if (wanted && waitsForReview(repayable.value!))
+    else if (wanted && waitsForReview(payable.value ?? {}))
       showProof()
     wanted = undefined
   }
@@ -49,7 +49,7 @@ export function useReservation({ id, pay, cancel }: { id?: string, pay?: string,
   const [cancelReservation] = useSubmit(async () => {
     isAskingReason.value = false
     const { orderId } = order.value!
-    const isCancelled = await mayCancel(payableOrder(repayable.value!))
+    const isCancelled = await mayCancel(payableOrder(payable.value!))
       && await changeRecord(read, () => cancelOrder(orderId), now => isInState(now, 'closed'))
     if (isCancelled)
       return $goRedirectTo('/pages/order/success', { type: 0, pageType: 1, id })
@@ -65,8 +65,8 @@ export function useReservation({ id, pay, cancel }: { id?: string, pay?: string,
     cancelReservation,
     payment,
     /** Not before the order beneath it is known: a bank transfer may be under review. */
-    isPayable: computed(() => beneath.state.value !== 'loading' && !!repayable.value && canPay(repayable.value)),
-    isTransfer: computed(() => !!repayable.value && waitsForReview(repayable.value)),
+    isPayable: computed(() => beneath.state.value !== 'loading' && canPay(payable.value ?? {})),
+    isTransfer: computed(() => waitsForReview(payable.value ?? {})),
     showProof,
   }
 }
