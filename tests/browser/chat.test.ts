@@ -134,7 +134,9 @@ test('the next user gets nothing of the last one\'s chat', async ({ page }) => {
     await page.locator('uni-input:visible', { hasText: prompt }).locator('input').fill(value)
   await page.locator('uni-button:visible', { hasText: '登录' }).click()
 
-  await page.waitForURL('**/msg/index')
+  // For another user the app starts anew
+  await page.waitForURL('**/tabbar/index')
+  await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/public/msg/index' }))
   await text(page, '欢迎加入').waitFor()
   await expect.poll(() => frames).toContain('00001') // the first heartbeat: all that was held would have gone by now
   expect(frames.filter(frame => frame !== '00001')).toEqual([expect.stringMatching(/^00599/)])

@@ -225,12 +225,14 @@ test('keeps what was typed over an expired login, but not for another user', asy
     await page.locator('input[type=password]').fill('demo123')
     await user.tap('我已阅读并同意')
     await page.locator('uni-button:visible', { hasText: '登录' }).click()
-    await page.waitForURL('**/join/join*')
   }
 
   await logInAgain()
+  await page.waitForURL('**/join/join*')
   expect(await user.valueOf('法人姓名')).toBe('林小满')
   await logInAgain({ path: 'customer/api/info', answer: { code: 200, userId: '10002', phone: '13700000000' } })
+  await page.waitForURL('**/tabbar/index')
+  await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/store/join/join?type=1&joinType=1' }))
   await user.row('营业范围').getByText('请选择类目').waitFor()
   expect(await page.locator('[data-row=法人姓名] input').inputValue()).toBe('')
 })

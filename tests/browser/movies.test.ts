@@ -53,7 +53,7 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   await part(page, 'pay-SYS').click()
   const amount = Number((await part(page, 'to-pay').textContent())!.slice(1))
   await payFromBalance(page)
-  await text(page, '恭喜您支付成功').waitFor()
+  await page.getByText('恭喜您支付成功').waitFor()
   expect(await page.locator('uni-page-body uni-button:visible').allInnerTexts()).toEqual(['返回首页']) // no list shows a ticket
   expect((await readBooks(page)).paid).toEqual([amount])
   expect(purchases.map(body => JSON.parse(JSON.parse(body).filmOrderRequest))).toMatchObject([{ acceptChangeseat: 1, model: '2', phoneNo: '13800138000' }])
@@ -158,13 +158,13 @@ test('the seat map follows fingers, mouse and wheel within its bounds, and goes 
   expect(await scale()).toBe(1.6)
 })
 
-test('a purchase whose response is lost is not sent again, and leads home, not to the samples', async ({ page }) => {
+test('a purchase whose response is lost is not sent again, and leads to the records of the account that paid', async ({ page }) => {
   await openAt(page, 'pages/systemPay/movie/pay')
   await arm(page, [faultOn('buyFilm', 'broken JSON')])
   await page.locator('[data-test=phone] input').fill('1')
   await part(page, 'pay-SYS').click()
   await payFromBalance(page)
-  await text(page, '返回首页').click()
-  await page.waitForURL(/tabbar\/index/)
+  await text(page, '查看明细').click()
+  await page.waitForURL(/pages\/user\/wallet/)
   expect((await readBooks(page)).paid).toHaveLength(1)
 })

@@ -18,7 +18,7 @@ test('a meal is ordered on the partner\'s page, paid less an offer, and found am
   await part(page, 'offer').click()
   await part(page, 'pay-WX').click()
   await part(page, 'pay-SYS').click()
-  expect(await page.locator('[aria-checked=true]').count()).toBe(1)
+  expect(await page.locator('[data-test^=pay-][aria-checked=true]').count()).toBe(1)
   expect(await part(page, 'to-pay').textContent()).toBe('￥26.2')
   await part(page, 'submit').click()
   await page.getByText('￥26.20').locator('visible=true').waitFor()

@@ -44,7 +44,7 @@ async function payFromBalance(page: Page, { fill, button = '去支付' }: PayPag
     await pay.click()
   if (await mode.getAttribute('aria-checked') !== 'true')
     await mode.click()
-  if (await mode.isVisible() && await mode.getAttribute('aria-checked'))
+  if (await page.locator('[data-test=pay-SYS][aria-checked=true]:visible').count()) // a sheet without marks pays at once
     await pay.click()
   if (button === '立即支付')
     await confirmDialog(page) // tickets are not taken back

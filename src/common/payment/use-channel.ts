@@ -35,7 +35,7 @@ const showMask = () => uni.showLoading({ title: 'loading...', mask: true })
 /** Runs the channel of an accepted payment, and finds out what became of it. */
 export function useChannel({ isGone }: { isGone: () => boolean }) {
   const isAsking = ref(false)
-  const { isAway, userIsBack, comeBack, comeBackUnlessLeft } = useReturn()
+  const { isAway, isShown, userIsBack, comeBack, comeBackUnlessLeft } = useReturn()
   const bankCode = useBankCode()
 
   async function settle(payment: OpenPayment): Promise<PayEnd> {
@@ -44,7 +44,8 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
     isAsking.value = false
     if (state !== 'loggedOut')
       return { state, message }
-    await userIsBack() // from the login page
+    if (!isShown.value || !stored.token.get()) // a quick user is back from the login page already
+      await userIsBack()
     return stored.token.get() ? settle(payment) : { state: 'elsewhere' }
   }
 

@@ -1,9 +1,11 @@
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
+import { usePageShown } from '@/common/hooks/use-page-shown'
 
 /** For a page whose user goes elsewhere, and is expected back. */
 export function useReturn() {
   const isAway = ref(false)
+  const isShown = usePageShown()
   let hasLeft = false
   let resume = () => {}
 
@@ -24,6 +26,7 @@ export function useReturn() {
 
   return {
     isAway,
+    isShown,
     userIsBack,
     comeBack,
     /** Some windows open beside the app: then it is never left, and nobody comes back. */
