@@ -58,8 +58,10 @@ test('only the partner\'s own page opens the cashier', async ({ page }) => {
   await page.route('**/elsewhere.html', route => route.fulfill({ contentType: 'text/html', headers: { 'content-security-policy': 'sandbox allow-scripts' }, body: '' }))
   await frame.goto(new URL('/elsewhere.html', url).href)
   await frame.evaluate(post, 'from-another-origin')
-  await frame.goto(url)
-  await frame.evaluate(post, 'own')
+  // Playwright loses its hold of a frame that comes back from there: this one is led back by its page
+  await page.locator('iframe').evaluate((frame, url) => void ((frame as HTMLIFrameElement).src = url), url)
+  await partner(page).locator('section').first().waitFor()
+  await page.frames()[1].evaluate(post, 'own')
   await page.waitForURL(/brandAggregation\/pay/)
   expect(page.url()).toMatch(/pay\?orderNo=own$/)
 })
