@@ -1,4 +1,4 @@
-import type { Narrowed } from '../narrowed'
+import type { Known } from '../records'
 import type { World } from '../world'
 import type { Order, OrderLine } from './order'
 import type { Refund as ApiRefund, Carrier } from '@/common/api/refunds'
@@ -13,7 +13,7 @@ import { refundOrder } from './refund'
 const steps = { withdrawn: 0, waiting: 1, agreed: 2, refused: 3, sentBack: 4, arrived: 5 } as const
 
 /** Money asked back for one goods line. */
-export type Refund = Narrowed<ApiRefund, {
+export type Refund = Known<ApiRefund, {
   refundId: string
   /** 1 only the money, 2 the goods go back. */
   applyType: number

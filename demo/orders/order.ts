@@ -1,5 +1,5 @@
-import type { Narrowed } from '../narrowed'
 import type { Payment } from '../payments'
+import type { Known } from '../records'
 import type { Order as ApiOrder, OrderDeputy as ApiOrderLine } from '@/common/api/orders'
 import { randomInt } from 'node:crypto'
 import { dateTime } from '../catalogue/time'
@@ -20,7 +20,7 @@ export const states = {
 export type OrderState = typeof states[keyof typeof states]
 
 /** Some pieces of one specification in an order. */
-export type OrderLine = Narrowed<ApiOrderLine, {
+export type OrderLine = Known<ApiOrderLine, {
   id: string
   deputyId: string
   prodId: string
@@ -33,7 +33,7 @@ export type OrderLine = Narrowed<ApiOrderLine, {
 }>
 
 /** What one store sells to a shopper in one go. Amounts are yuan. */
-export type Order = Narrowed<ApiOrder, {
+export type Order = Known<ApiOrder, {
   id: string
   storeId: string
   storeName: string

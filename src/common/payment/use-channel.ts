@@ -44,7 +44,7 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
     isAsking.value = false
     if (state !== 'loggedOut')
       return { state, message }
-    if (!isShown.value || !stored.token.get()) // a quick user is back from the login page already
+    if (!isShown() || !stored.token.get()) // a quick user is back from the login page already
       await userIsBack()
     return stored.token.get() ? settle(payment) : { state: 'elsewhere' }
   }

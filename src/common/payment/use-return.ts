@@ -1,11 +1,10 @@
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
-import { usePageShown } from '@/common/hooks/use-page-shown'
 
 /** For a page whose user goes elsewhere, and is expected back. */
 export function useReturn() {
   const isAway = ref(false)
-  const isShown = usePageShown()
+  let isShown = true
   let hasLeft = false
   let resume = () => {}
 
@@ -21,12 +20,18 @@ export function useReturn() {
     return new Promise<void>(resolve => resume = resolve)
   }
 
-  onHide(() => void (hasLeft = true))
-  onShow(comeBack)
+  onHide(() => {
+    isShown = false
+    hasLeft = true
+  })
+  onShow(() => {
+    isShown = true
+    comeBack()
+  })
 
   return {
     isAway,
-    isShown,
+    isShown: () => isShown,
     userIsBack,
     comeBack,
     /** Some windows open beside the app: then it is never left, and nobody comes back. */
