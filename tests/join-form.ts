@@ -20,10 +20,14 @@ export function joinForm(page: Page) {
     /** Types faster than the runtime reports it, and leaves the field at once. */
     async fill(values: Record<string, string>) {
       for (const [label, value] of Object.entries(values)) {
-        const field = row(label).locator('input')
-        await field.fill('')
-        await field.pressSequentially(value)
-        await field.blur()
+        await row(label).locator('input').evaluate((field: HTMLInputElement, value) => {
+          field.focus()
+          for (const typed of [value.slice(0, -1), value]) {
+            field.value = typed
+            field.dispatchEvent(new InputEvent('input', { bubbles: true }))
+          }
+          field.blur()
+        }, value)
       }
     },
 
