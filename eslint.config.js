@@ -29,7 +29,7 @@ export default antfu(
     componentExts: ['nvue'],
     unocss: false,
     formatters: false,
-    ignores: ['dist/**', 'unpackage/**', 'src/pages.json', 'src/pages.json.lock/**', 'src/pages.d.ts', 'src/static/**', 'src/common/messages/**/*.json'],
+    ignores: ['*.timestamp-*', 'dist/**', 'unpackage/**', 'src/pages.json', 'src/pages.json.lock/**', 'src/pages.d.ts', 'src/static/**', 'src/common/messages/**/*.json'],
   },
   {
     languageOptions: {
