@@ -2,9 +2,7 @@ import { ref } from 'vue'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
-
-/** How long a page takes to leave after its work is done. */
-const leavingMs = 1000
+import { useLeaving } from './use-leaving'
 
 /** Reports a network failure: the client shows refusals, but not a missing response. */
 export function tellFailure(reason: unknown) {
@@ -21,15 +19,16 @@ export function tellFailure(reason: unknown) {
  */
 export function useSubmit<Args extends unknown[]>(send: (...args: Args) => Promise<unknown>, { stays = false } = {}) {
   const busy = ref(false)
-  let freeAt = 0
+  const { isLeaving, leave } = useLeaving()
 
   async function submit(...args: Args) {
-    if (busy.value || Date.now() < freeAt)
+    if (busy.value || isLeaving())
       return
     busy.value = true
     try {
       const sent = await send(...args)
-      freeAt = stays || sent === false ? 0 : Date.now() + leavingMs
+      if (!stays && sent !== false)
+        leave()
     }
     catch (reason) {
       tellFailure(reason)

@@ -2,12 +2,13 @@ import type { SendOnceOptions } from './use-send-once'
 import type { Check } from '@/common/utils/checks'
 import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
 import { successCodes } from '@/common/constants'
+import { useLeaving } from '@/common/hooks/use-leaving'
 import { $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores/user'
 import { passes } from '@/common/utils/checks'
 import { isSet } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
-import { leavingMs, useSendOnce } from './use-send-once'
+import { useSendOnce } from './use-send-once'
 
 interface MoneyFormOptions<Fields, Answer> extends SendOnceOptions {
   /** Run in order; the first that fails is shown. */
@@ -39,7 +40,7 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
   const { send, toList, isSending, isInDoubt } = useSendOnce({ listButton: 'payment.viewRecords', ...options })
   /** The fields that wait for the password. */
   const held = shallowRef<{ fields: Fields }>()
-  let freeAt = 0
+  const { isLeaving, leave } = useLeaving()
   let isGone = false
   onScopeDispose(() => isGone = true)
 
@@ -52,7 +53,7 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
   async function sendWith(sent: Fields, payword: string) {
     const outcome = await send(() => ask(sent, payword))
     if (outcome.state === 'done') {
-      freeAt = Date.now() + leavingMs
+      leave()
       return isGone ? outcome.answer.msg && $toastApp(outcome.answer.msg) : onDone(outcome.answer, sent)
     }
     if (outcome.state === 'refused' && !isGone)
@@ -60,7 +61,7 @@ export function useMoneyForm<Fields, Answer extends { code: number, msg: string,
   }
 
   async function submit() {
-    if (isSending.value || Date.now() < freeAt)
+    if (isSending.value || isLeaving())
       return
     if (isInDoubt.value)
       return toList()

@@ -7,6 +7,7 @@ import type { PagePath } from '@/common/navigation'
 import type { Amount } from '@/common/utils/money'
 import { onShow } from '@dcloudio/uni-app'
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { useLeaving } from '@/common/hooks/use-leaving'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
@@ -19,7 +20,7 @@ import { mayPay } from './earlier-payments'
 import { keepPayment, watchOver } from './open-payments'
 import { leadTo, noteEnd } from './result-pages'
 import { useChannel } from './use-channel'
-import { leavingMs, useSendOnce } from './use-send-once'
+import { useSendOnce } from './use-send-once'
 
 interface PaymentOptions extends SendOnceOptions, ResultPages {
   /** The amount on screen. Nothing is sent while it is missing. */
@@ -58,7 +59,7 @@ export function usePayment(options: PaymentOptions) {
   const isChoosing = ref(false)
   /** What waits for the pay password. */
   const asking = shallowRef<Choice>()
-  let freeAt = 0
+  const { isLeaving, leave } = useLeaving()
   let isGone = false
   /** Taken at the first tap: when a response comes, the list of bank cards may still lie on top. */
   let ownPage: unknown
@@ -95,7 +96,7 @@ export function usePayment(options: PaymentOptions) {
       const end = await channel.run({ payType: channelOf?.(mode) ?? mode.type, answer, payMoney: payMoney! }, payment)
       noteEnd(payment, end)
       if (end.state === 'paid')
-        freeAt = Date.now() + leavingMs
+        leave()
       leadTo(end, payment, { ...ways, isHere: isHere() })
     }
     catch (reason) {
@@ -128,7 +129,7 @@ export function usePayment(options: PaymentOptions) {
   /** One tap, one payment. */
   async function once(run: () => unknown) {
     ownPage ??= topPage()
-    if (isRunning.value || Date.now() < freeAt)
+    if (isRunning.value || isLeaving())
       return
     if (isPlaced.value)
       return toList()
@@ -186,7 +187,7 @@ export function usePayment(options: PaymentOptions) {
   async function onTap(check: () => unknown) {
     if (isRunning.value)
       return channel.comeBack()
-    if (isTapped.value || Date.now() < freeAt)
+    if (isTapped.value || isLeaving())
       return
     if (isPlaced.value)
       return toList()

@@ -33,9 +33,6 @@ export type SendOutcome<Result>
     | { state: 'refused', message: string, answer?: Result }
     | { state: 'unknown' | 'loggedOut' }
 
-/** How long a page takes to navigate to its result. Until then it still takes taps. */
-export const leavingMs = 1000
-
 interface Answer { code: number, msg: string, paycode?: string }
 
 async function outcomeOf<Result extends Answer>(request: () => Promise<Result>) {
