@@ -1,3 +1,4 @@
+import type { TransferInfo } from '../../src/common/api/pay'
 import type { Routes } from '../routes'
 import { accountOf } from '../account/wallet'
 import { decide, paymentByCode, payResult, reviewTransfer } from '../payments'
@@ -30,7 +31,7 @@ export const routes: Routes = {
   'POST system/api/bank/quick/applyfor': ({ world, data }) => ({ data: applyForCard(world, data) }),
   'GET system/api/bank/quick/confirm': ({ world, data }) => ({ data: confirmCard(world, data) }),
 
-  'POST order/api/pay/offline/info/:paycode': ({ world, params }) => ({
+  'POST order/api/pay/offline/info/:paycode': ({ world, params }): TransferInfo => ({
     payMoney: paymentByCode(world, params.paycode).money,
     payee: '塔维尔商贸有限公司',
     accountNo: '6200 0000 1234 5678 900',

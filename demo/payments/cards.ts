@@ -1,10 +1,12 @@
+import type { QuickPayCard } from '../../src/common/api/quick-pay-cards'
+import type { Known } from '../records'
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 
 /** A bank card for quick payments. It is bound once the bank's code has come back. */
-interface Card { bindCardId: string, cDFlag: 'C' | 'D', bankCardNo: string, status: 'SUCCESS' | 'DOING' }
+type Card = Known<QuickPayCard, { cDFlag: 'C' | 'D', status: 'SUCCESS' | 'DOING' }>
 
 export const cardsOf = defineState((world): Card[] => isNewcomer(world)
   ? []

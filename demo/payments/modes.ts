@@ -1,20 +1,10 @@
+import type { PayMode } from '../../src/common/api/pay'
+import type { Known } from '../records'
 import { isExchange, zones } from '../catalogue/listing'
 import { productById } from '../catalogue/products'
 import { picture } from '../pictures'
 
-export interface Mode {
-  id: number
-  name: string
-  icon: string
-  type: string
-  /** The account that pays, for the shop's own accounts. */
-  strategy?: string
-  subPayType?: string
-  /** 2: with a bound bank card. */
-  fastPayType?: number
-  minPayMoney?: number
-  maxPayMoney?: number
-  isDefault: 'Y' | 'N'
+export type Mode = Known<PayMode, { id: number, fastPayType?: number, isDefault: 'Y' | 'N' }> & {
   /** Zone of the mall whose goods are exchanged for what is on the account. No other mode pays for them. */
   zone?: string
 }

@@ -80,7 +80,7 @@ interface PayModeQuery {
 export const getPayModeList = (query: PayModeQuery) => apiClient.get<PayMode[]>('customer/api/pay/modes', { data: query })
 
 /** Where a bank transfer goes. */
-interface TransferInfo { payMoney: number, payee: string, accountNo: string, bankName: string, subbranch: string, tips?: string }
+export interface TransferInfo { payMoney: number, payee: string, accountNo: string, bankName: string, subbranch: string, tips?: string }
 
 export const getOfflinePayInfo = (code: string) => apiClient.post<never, TransferInfo>(apiPath`order/api/pay/offline/info/${code}`)
 
