@@ -41,6 +41,8 @@ export default defineConfig({
     // One of several things to choose from, on a card
     'chip-plain': 'box-border border-2rpx border-page rounded-12rpx border-solid bg-page',
     'chip-chosen': 'box-border border-2rpx border-primary rounded-12rpx border-solid bg-[var(--color-tint)] text-primary',
+    // Any class that gives a size wins over this one: shortcuts come first in the styles
+    'icon-button': 'size-88rpx flex flex-none items-center justify-center',
     'safe-bottom': 'pb-[env(safe-area-inset-bottom)]',
   },
 })

@@ -4,7 +4,7 @@ import { test } from './phone'
 test('keeps only the cards around the screen, however far one scrolls', async ({ start }) => {
   const phone = await start()
   const home = await phone.screen('pages/tabbar/index')
-  const cards = home.locator('.goods-item.layout4')
+  const cards = home.locator('.goods-item.layout4:not(.is-awaited)')
   const texts = () => cards.allTextContents()
   await cards.first().waitFor()
   const first = await cards.first().textContent()

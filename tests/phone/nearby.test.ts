@@ -32,7 +32,8 @@ test('a store\'s scanned code is paid in WeChat, after one attempt was given up'
     await page.click('[data-test=pay-WX]')
   }
   await pay('12')
-  await expect.poll(() => page.locator('[data-test=amount] input').inputValue()).toBe('')
+  await expect.poll(() => phone.toasts).toContain('您已取消付款')
+  expect(await page.locator('[data-test=amount] input').inputValue()).toBe('12')
   await pay('25')
   const success = await phone.screen('pages/nearby/order/success')
   await expect.poll(() => success.locator('[data-test=paid]').textContent()).toContain('25.00')

@@ -25,7 +25,7 @@ test('the phone\'s Back closes what lies over a page before it leaves the page',
     await page.locator(overlay).waitFor()
     phone.back()
     await page.locator(overlay).waitFor({ state: 'hidden' })
-    expect(phone.run('getCurrentPages().at(-1).route')).toBe(route)
+    expect(phone.run('getCurrentPages().slice(-1)[0].route')).toBe(route)
     phone.back()
     await phone.screen('pages/tabbar/index')
   }

@@ -22,6 +22,7 @@ test('writes in the editor, and comments on a post', async ({ start }) => {
   const post = await phone.screen('pages/user/discuss/info')
   await post.click('[data-test=write]')
   await post.locator('[data-test=draft] input').fill('学会了')
+  await post.locator('uni-button:not(.opacity-60)', { hasText: '发送' }).waitFor() // the script knows what was typed
   phone.back() // closes the comment box, and keeps what was written
   await post.locator('[data-test=write]', { hasText: '学会了' }).click()
   await post.locator('uni-button', { hasText: '发送' }).click()

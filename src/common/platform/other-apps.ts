@@ -1,12 +1,14 @@
 import { $t } from '@/common/messages'
 import { $toastApp } from '@/common/utils/feedback'
 
-/** Opens a WeChat mini program, and says whether there was a WeChat to do it. */
-export function openWechatMiniProgram({ appId, path }: { appId: string, path?: string }): Promise<boolean> {
+interface MiniProgram { appId: string, path?: string }
+
+/** Opens a WeChat mini program, and says whether there was a WeChat to do it. Without one the user is told, in these words. */
+export function openWechatMiniProgram({ appId, path }: MiniProgram, missing = $t('permission.installWechat')): Promise<boolean> {
   return new Promise((resolve) => {
     // #ifdef APP-PLUS
     const fail = () => {
-      $toastApp($t('permission.installWechat'))
+      $toastApp(missing)
       resolve(false)
     }
     plus.share.getServices((services) => {
