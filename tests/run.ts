@@ -44,7 +44,7 @@ const checks: Record<string, Check> = {
   'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: ['browser-build'], places: workers },
   'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: ['phone-build'], places: workers },
   'walk': { command: `vitest run --project walk --maxWorkers ${workers}`, after: ['browser-build', 'phone-build'], places: workers },
-  'iphone': { command: `vitest run --project iphone --maxWorkers ${workers}`, after: ['phone-build'], places: workers },
+  'iphone': { command: `vitest run --project iphone --maxWorkers ${workers}`, after: ['phone-build'], places: allPlaces }, // WebKit draws with the processor alone, and hangs where others want it
 }
 
 const running = new Set<number>()
