@@ -32,6 +32,7 @@ const named = process.argv.slice(2)
 /** A build writes the routes' types when they are missing or old, which it must not do under the eyes of the type check. */
 const beforeBuilds = !named.length || named.includes('types') ? ['page-table'] : []
 
+// The tests on screens run one after the other: a browser's windows fill all cores, and side by side they would wait for each other
 const checks: Record<string, Check> = {
   'page-table': { command: 'tsx build/write-page-table.ts' },
   'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` }, writes: `${builds}/browser/index.html`, after: beforeBuilds, places: 2 },
@@ -41,10 +42,10 @@ const checks: Record<string, Check> = {
   'types': { command: 'vue-tsc --noEmit', after: ['page-table'] },
   'unit': { command: 'vitest run --project unit --maxWorkers 2', places: 2 },
   'unit-iphone': { command: 'bun --bun node_modules/vitest/vitest.mjs run --project unit --maxWorkers 2', places: 2 }, // in an iPhone's script engine
-  'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: ['browser-build'], places: workers },
-  'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: ['phone-build'], places: workers },
-  'walk': { command: `vitest run --project walk --maxWorkers ${workers}`, after: ['browser-build', 'phone-build'], places: workers },
-  'iphone': { command: `vitest run --project iphone --maxWorkers ${workers}`, after: ['phone-build'], places: allPlaces }, // WebKit draws with the processor alone, and hangs where others want it
+  'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: ['browser-build'], places: allPlaces },
+  'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: ['phone-build'], places: allPlaces },
+  'walk': { command: `vitest run --project walk --maxWorkers ${workers}`, after: ['browser-build', 'phone-build'], places: allPlaces },
+  'iphone': { command: `vitest run --project iphone --maxWorkers ${workers}`, after: ['phone-build'], places: allPlaces },
 }
 
 const running = new Set<number>()
