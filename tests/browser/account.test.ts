@@ -162,7 +162,7 @@ test('after an expired login a page waits for its user, and another one starts a
   await agree(page)
   await enter(page, '13911112222', 'secret99')
   await page.waitForURL('**/tabbar/index')
-  expect(await page.evaluate(() => (window as any).demoApp.pages().length)).toBe(1)
+  await expect.poll(() => page.evaluate(() => (window as any).demoApp.pages().length)).toBe(1)
 })
 
 test('a list that the login was missing for loads once the user is back', async ({ page }) => {

@@ -39,8 +39,10 @@ test('a tab shows its own goods, from their beginning, whichever response is lat
     { componentsName: 'goodsTab', reachBottom: true, tabList: [tab('水果', '10'), tab('零食', '20'), tab('茶', '30')], ...look },
   ])
   await cards(page).first().waitFor()
-  await scroll(page, 1e6)
-  await expect.poll(() => cards(page).count()).toBeGreaterThan(6)
+  await expect.poll(async () => {
+    await scroll(page, 1e6) // a page that has just opened may go back to its top once
+    return cards(page).count()
+  }).toBeGreaterThan(6)
   await scroll(page, 1e6)
 
   await arm(page, [{ path: 'product/list', delay: 1000, times: 1 }])
