@@ -94,8 +94,17 @@ export interface PaidGroup extends GroupInfo {
   overTime?: string
   groupCode?: string
   /** The lines of the paid order; `name` and `shareMsg` are what a card in a chat says. */
-  deputy?: { commodityUrl?: string, commodityName?: string, commoditySpecId?: string, deputyMoney?: number, deputyMoneyPay?: number, name?: string, shareMsg?: string }[]
+  deputy?: {
+    commodityUrl?: string
+    commodityName?: string
+    commoditySpecId?: string
+    deputyMoney?: number
+    deputyMoneyPay?: number
+    name?: string
+    shareMsg?: string
+  }[]
 }
 
 /** Nothing while the server has no group for the payment yet. It is asked again and again, so it tells no failure. */
-export const getGroupInfo = (payCode: string) => apiClient.get<PaidGroup | null>('customer/api/order/group/info', { data: { payCode }, custom: { showMsg: false } })
+export const getGroupInfo = (payCode: string) =>
+  apiClient.get<PaidGroup | null>('customer/api/order/group/info', { data: { payCode }, custom: { showMsg: false } })

@@ -50,4 +50,5 @@ export function getNoticeDetail(id: string | number) {
 export const getRecentOrderTicker = () => apiClient.get<RecentOrder[]>('system/api/page/order/list', { custom: guests })
 
 /** 1 likes it, 0 takes the like back. */
-export const likeArticle = (id: Article['id'], state: 0 | 1) => apiClient.post(apiPath`system/api/article/like/${id}`, { data: { state }, custom: { goLogin: true } })
+export const likeArticle = (id: Article['id'], state: 0 | 1) =>
+  apiClient.post(apiPath`system/api/article/like/${id}`, { data: { state }, custom: { goLogin: true } })

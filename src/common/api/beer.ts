@@ -32,7 +32,10 @@ export const getBeerPayInfo = (data: { orderId?: string, type: DeductionKind }) 
 export type MachinePayMode = PayMode & { payType?: string }
 
 export function getBeerPayModeList() {
-  return apiClient.get<MachinePayMode[] | null>('system/api/paymode/beer/payList', { data: { fromType: 'app', payType: 'FAST,SYS' }, custom: { isLoading: true, auth: false } })
+  return apiClient.get<MachinePayMode[] | null>('system/api/paymode/beer/payList', {
+    data: { fromType: 'app', payType: 'FAST,SYS' },
+    custom: { isLoading: true, auth: false },
+  })
 }
 
 type BeerPayment = { payword?: string, bindCardId?: string, discountStrategy?: string } | { verifyCode: string }
@@ -78,7 +81,8 @@ export interface BeerGift {
   expiredTime?: string | null
 }
 
-export const getBeerGiveStatistics = () => apiClient.get<{ waitMoney?: Amount, alreadyMoney?: Amount, waitNumber?: Amount } | null>('drink/api/beer/give/statistics')
+export const getBeerGiveStatistics = () =>
+  apiClient.get<{ waitMoney?: Amount, alreadyMoney?: Amount, waitNumber?: Amount } | null>('drink/api/beer/give/statistics')
 
 export const getBeerGiveList = (data: PageQuery) => apiClient.getPage<BeerGift>('drink/api/beer/give/list', { data })
 
@@ -129,7 +133,9 @@ export const getBeerQueueList = (data: PageQuery & { status?: number }) => apiCl
 export interface PromotedMember { id: number, userPhoto?: string | null, userNickname?: string | null, userName?: string | null }
 
 /** `userLevel`: 5 machine owners, 4 service stations. */
-export const getPromotionTeamList = (data: PageQuery & { userLevel?: number }) => apiClient.getPage<PromotedMember>('customer/api/device/promotion/subscriber/list', { data })
+export const getPromotionTeamList = (data: PageQuery & { userLevel?: number }) =>
+  apiClient.getPage<PromotedMember>('customer/api/device/promotion/subscriber/list', { data })
 
 /** Despite their names, `servicebeerNum` counts the machine owners and `subscribeerNum` the service stations. */
-export const getPromotionStatistics = () => apiClient.get<{ subscribeerNum?: Amount, servicebeerNum?: Amount } | null>('customer/api/device/promotion/subscriber/statistics')
+export const getPromotionStatistics = () =>
+  apiClient.get<{ subscribeerNum?: Amount, servicebeerNum?: Amount } | null>('customer/api/device/promotion/subscriber/statistics')

@@ -201,7 +201,10 @@ export interface SelfPickupPoint {
 
 /** The points of a store, the nearest to `location` ("longitude,latitude") first. */
 export function getSelfPickupPoints(query: { storeId?: string | number, location: string, key?: string }) {
-  return apiClient.get<SelfPickupPoint[]>('customer/api/store/pickup/points', { data: { storeId: query.storeId, key: query.key }, params: { location: query.location } })
+  return apiClient.get<SelfPickupPoint[]>('customer/api/store/pickup/points', {
+    data: { storeId: query.storeId, key: query.key },
+    params: { location: query.location },
+  })
 }
 
 export const checkCouponShareCode = (couponShareCode: string) => apiClient.get('customer/api/coupon/share/check', { data: { couponShareCode } })

@@ -45,7 +45,8 @@ export interface TotalRevenue { dividendMoneyAll?: Amount }
 
 export const getMyDeviceList = (data: PageQuery) => apiClient.getPage<BeerDevice, TotalRevenue>('drink/cus/device/list', { data })
 
-export const getBeerDeviceInfo = (deviceId?: string) => apiClient.get<BeerDevice | null>(apiPath`drink/cus/device/getInfo/${deviceId}`, { custom: { isLoading: true } })
+export const getBeerDeviceInfo = (deviceId?: string) =>
+  apiClient.get<BeerDevice | null>(apiPath`drink/cus/device/getInfo/${deviceId}`, { custom: { isLoading: true } })
 
 export const updateDeviceInfo = (data: { id: number } & ({ deviceName: string } | BeerDeviceInfo)) => apiClient.post('drink/cus/device/update', { data })
 
@@ -87,10 +88,12 @@ export interface VendingRevenueRecord extends RevenueRecord {
   params?: { deviceName?: string | null } | null
 }
 
-export const getDeviceDividendLog = (data: PageQuery & RevenueRecordFilter) => apiClient.getPage<BeerDeviceRevenueRecord>('drink/cus/dividendLog/list', { data })
+export const getDeviceDividendLog = (data: PageQuery & RevenueRecordFilter) =>
+  apiClient.getPage<BeerDeviceRevenueRecord>('drink/cus/dividendLog/list', { data })
 
 /** Of all the owner's beer machines. */
-export const getDividendStatistics = () => apiClient.get<{ jiuquanReward?: Amount, diyongquanReward?: Amount } | null>('drink/cus/dividendLog/myReward/statistics')
+export const getDividendStatistics = () =>
+  apiClient.get<{ jiuquanReward?: Amount, diyongquanReward?: Amount } | null>('drink/cus/dividendLog/myReward/statistics')
 
 export function getVendingRevenueLog(data: PageQuery & RevenueRecordFilter) {
   return apiClient.getPage<VendingRevenueRecord, TotalRevenue>('customer/api/vending/dividend/list', { data })
@@ -124,7 +127,10 @@ export interface DeviceGoods { goodsId?: number | string, name?: string, goodsNu
 export const getDeviceOrderDetail = (id?: string) => apiClient.get<DeviceOrder | null>('customer/api/thirdOrder/detail', { data: { id } })
 
 export function getDevicePayModeList() {
-  return apiClient.get<MachinePayMode[] | null>('system/api/paymode/payList', { data: { fromType: 'app', payType: 'FAST,JINQIANBA,SYS' }, custom: { isLoading: true, auth: false } })
+  return apiClient.get<MachinePayMode[] | null>('system/api/paymode/payList', {
+    data: { fromType: 'app', payType: 'FAST,JINQIANBA,SYS' },
+    custom: { isLoading: true, auth: false },
+  })
 }
 
 export function payDeviceOrder(data: { orderId?: string, payId: number | string, payword?: string, bindCardId?: string }) {

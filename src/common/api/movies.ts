@@ -151,11 +151,16 @@ export const getMovieShowDates = (query: { filmId: MovieId, ci?: MovieId }) => a
 export const getCinemaDetail = (query: { cinemaId?: MovieId, lat?: number, lng?: number }) =>
   apiClient.post<Pick<Cinema, 'cinemaName' | 'cinemaAddress' | 'distancekm'>>('customer/jinquan/film/cinema/detail', { data: query })
 
-export const getCinemaFilms = (query: { cinemaId?: MovieId, standardId?: MovieId }) => apiClient.post<CinemaFilm[]>('customer/jinquan/film/cinema/films', { data: query })
+export const getCinemaFilms = (query: { cinemaId?: MovieId, standardId?: MovieId }) =>
+  apiClient.post<CinemaFilm[]>('customer/jinquan/film/cinema/films', { data: query })
 
 export const getMovieSchedule = (showId: MovieId) => apiClient.post<FilmSchedule>('customer/jinquan/film/schedule/detail', { data: { showId } })
 
-export const previewMovieOrder = (seats: ChosenSeats) => apiClient.post<FilmPreviewOrder>('/customer/api/film/pay/previewOrder', { data: seats, header: jsonHeader })
+export const previewMovieOrder = (seats: ChosenSeats) =>
+  apiClient.post<FilmPreviewOrder>('/customer/api/film/pay/previewOrder', { data: seats, header: jsonHeader })
 
 export const buyMovieTicket = (pay: PayFields, order: FilmOrderRequest) =>
-  apiClient.post<unknown, PayResponse>('/customer/api/film/pay/create/buyFilm', { data: { ...pay, filmOrderRequest: JSON.stringify(order) }, header: jsonHeader })
+  apiClient.post<unknown, PayResponse>('/customer/api/film/pay/create/buyFilm', {
+    data: { ...pay, filmOrderRequest: JSON.stringify(order) },
+    header: jsonHeader,
+  })

@@ -1,9 +1,8 @@
 import type { PayResponse } from './pay'
 import type { PageQuery } from '@/common/request'
 import type { Code } from '@/common/utils/code'
+import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
-
-type Amount = number | string
 
 /** Some pieces of one specification in an order. */
 export interface OrderDeputy {

@@ -60,8 +60,10 @@ interface BrandPayRequest {
 /** Each of the partner's services has two operations for its orders. Only flights have a `type`. */
 function orderOperations(service: string) {
   return [
-    (query: { orderNo?: string, type?: string }) => apiClient.get<Partial<BrandOrder> & { orderInfo?: BrandOrder } | null>(apiPath`customer/thirdparty/${service}/order/info`, { data: query }),
-    (request: BrandPayRequest) => apiClient.post<unknown, PayResponse>(apiPath`customer/thirdparty/${service}/order/pay`, { data: request }),
+    (query: { orderNo?: string, type?: string }) =>
+      apiClient.get<Partial<BrandOrder> & { orderInfo?: BrandOrder } | null>(apiPath`customer/thirdparty/${service}/order/info`, { data: query }),
+    (request: BrandPayRequest) =>
+      apiClient.post<unknown, PayResponse>(apiPath`customer/thirdparty/${service}/order/pay`, { data: request }),
   ] as const
 }
 
@@ -98,7 +100,8 @@ export function brandOrderOperations(kind = '', orderType?: string): typeof oper
 export const getBrandUrl = (query: { id?: string, code?: string }) =>
   apiClient.get<{ url?: string } | null>('customer/api/brand/commonUrl', { data: query, custom: { auth: false } })
 
-export const getBrandPayModeList = () => apiClient.get<BrandPayModeList>('system/api/brand/paymode/list', { data: { fromType: 'app' }, custom: { isLoading: true } })
+export const getBrandPayModeList = () =>
+  apiClient.get<BrandPayModeList>('system/api/brand/paymode/list', { data: { fromType: 'app' }, custom: { isLoading: true } })
 
 export const getBrandDeductionList = (payMoney?: number | string) =>
   apiClient.get<BrandDeduction[]>('/customer/thirdparty/coupon/jiaquan/order/getDeductionList', { data: { payMoney } })

@@ -30,6 +30,6 @@ export const updatePensionPlace = (data: PensionPlace) => apiClient.post('custom
 export interface PensionAccessAccount { id: number | string, logo?: string, name: string }
 
 /** The accounts that pension money can be moved into. */
-export const getPensionCategories = () => apiClient.get<never, { rows?: PensionAccessAccount[] | null }>('customer/oldagepension/strategy/access/list')
+export const getPensionCategories = () => apiClient.getPage<PensionAccessAccount>('customer/oldagepension/strategy/access/list')
 
 export const getPensionArticle = () => apiClient.get<{ title?: string, content?: string }[] | null>('system/basics/pension/info')

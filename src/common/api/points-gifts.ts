@@ -1,21 +1,20 @@
 import type { PageQuery } from '@/common/request'
 import type { Code } from '@/common/utils/code'
+import type { Amount } from '@/common/utils/money'
 import { apiClient, jsonHeader } from '@/common/request'
-
-type Figure = number | string | null
 
 /** Points as 1 a user, 2 a merchant, 3 an agent. */
 interface OfModel { modelType?: string }
 
 export interface PointsGiveSummary {
   /** Points obtained, and the vouchers already paid for them. */
-  jifenAll?: Figure
-  hadSendAll?: Figure
+  jifenAll?: Amount
+  hadSendAll?: Amount
   /** Points that may be given away or converted. */
-  canUse?: Figure
+  canUse?: Amount
   /** Percentages. */
-  convertFee?: Figure
-  turnFee?: Figure
+  convertFee?: Amount
+  turnFee?: Amount
 }
 
 export const getPointsGiveConfig = (data: OfModel) => apiClient.get<PointsGiveSummary | null>('customer/profit/config', { data })
@@ -24,13 +23,13 @@ export const getPointsGiveConfig = (data: OfModel) => apiClient.get<PointsGiveSu
 export interface PointsGiveRecord {
   id: number | string
   orderId?: string
-  orderMoney?: Figure
-  allJifen?: Figure
+  orderMoney?: Amount
+  allJifen?: Amount
   /** Vouchers paid so far, in `hadSendPeriod` periods. */
-  hadSendDeduction?: Figure
+  hadSendDeduction?: Amount
   hadSendPeriod?: number
   /** Points given away. */
-  turnMoney?: Figure
+  turnMoney?: Amount
   sendTypeName?: string
   createTime?: string
   updateTime?: string
@@ -38,7 +37,7 @@ export interface PointsGiveRecord {
 
 export const getPointsGiveList = (data: PageQuery & OfModel) => apiClient.getPage<PointsGiveRecord>('customer/profit/list', { data })
 
-export interface PointsGivePeriod { period: number, money?: Figure, updateTime?: string }
+export interface PointsGivePeriod { period: number, money?: Amount, updateTime?: string }
 
 export function getPointsGiveDetailList(data: PageQuery & { id?: string, hadSendPeriod?: string }) {
   return apiClient.getPage<PointsGivePeriod>('customer/profit/periods', { data })
@@ -50,7 +49,7 @@ export interface PointsTransferLogEntry {
   type: Code
   targetPhone?: string
   convertStrategyName?: string
-  sendMoney?: Figure
+  sendMoney?: Amount
   createTime?: string
 }
 

@@ -48,7 +48,8 @@ export const getRegionList = (data?: { pcode: RegionId }) => apiClient.get<Provi
 export const getProvinceCityList = (data?: { pcode: RegionId }) => apiClient.get<ProviderRegion[]>('merchant/store/jinqianba/bankRegions', { data })
 
 /** "OK" when the name is free. */
-export const verifyMerchantShortName = (mchShortName: string) => apiClient.get<string>('merchant/store/jinqianba/verifyMch', { data: { mchShortName }, custom: masked })
+export const verifyMerchantShortName = (mchShortName: string) =>
+  apiClient.get<string>('merchant/store/jinqianba/verifyMch', { data: { mchShortName }, custom: masked })
 
 /** A merchant category. */
 export interface MccEntry { id: number, code: string, name: string }
@@ -58,7 +59,8 @@ export const getMccList = (data: { attribute: 1 | 2, pid: number }) => apiClient
 
 export interface JinqianbaBank { id: number | string, code: string, name: string }
 
-export const getJinqianbaBankList = (data?: { bankName?: string }) => apiClient.get<{ records?: JinqianbaBank[] } | null>('merchant/store/jinqianba/banks', { data })
+export const getJinqianbaBankList = (data?: { bankName?: string }) =>
+  apiClient.get<{ records?: JinqianbaBank[] } | null>('merchant/store/jinqianba/banks', { data })
 
 export interface JinqianbaBranchBank { id: number | string, bankNo: string, bankName: string }
 

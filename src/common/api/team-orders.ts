@@ -32,9 +32,11 @@ export interface TeamRewardLog {
   params?: { order?: TeamOrder }
 }
 
+interface TeamTurnover { data?: { total?: number } | null, orderMoney?: Amount }
+
 /** `orderCount` and `orderMoney` sum up the orders; several rows may belong to one of them. */
 export async function getTeamRewardLogList(query: PageQuery & PeriodParams & { userNickName?: string, state?: number }) {
-  const { data, ...page } = await apiClient.getPage<TeamRewardLog, { data?: { total?: number } | null, orderMoney?: Amount }>('customer/api/team/reward/log/list', { data: query })
+  const { data, ...page } = await apiClient.getPage<TeamRewardLog, TeamTurnover>('customer/api/team/reward/log/list', { data: query })
   return { ...page, orderCount: data?.total }
 }
 

@@ -1,17 +1,16 @@
-import type { PageQuery } from '@/common/request'
 // Points that are kept as tokens: rights value, ZEB and its flames, vouchers, and their records on the chain.
+import type { PageQuery } from '@/common/request'
 import type { Code } from '@/common/utils/code'
+import type { Amount } from '@/common/utils/money'
 import { apiClient, jsonHeader } from '@/common/request'
-
-type Figure = number | string | null
 
 const masked = { isLoading: true }
 const guests = { auth: false }
 
 /** The vouchers that one unit of rights value gives. */
-export const getRightsValueInfo = () => apiClient.get<Figure>('customer/api/token/rights/price')
+export const getRightsValueInfo = () => apiClient.get<Amount>('customer/api/token/rights/price')
 
-export const getTokenIncrement = () => apiClient.get<{ createTime?: string, moneyall?: Figure }[] | null>('customer/api/token/increment')
+export const getTokenIncrement = () => apiClient.get<{ createTime?: string, moneyall?: Amount }[] | null>('customer/api/token/increment')
 
 /** The rights value of one order. */
 export interface RightsRecord {
@@ -21,7 +20,7 @@ export interface RightsRecord {
   status: Code
   commodityurl?: string
   commodityname?: string
-  cost?: Figure
+  cost?: Amount
   createTime?: string
 }
 
@@ -30,7 +29,7 @@ export const getRightsRecordList = (data: PageQuery & { time?: string }) => apiC
 
 /** Responds with the vouchers credited. */
 export function convertRightsToVoucher(data: { payWord: string, money: string }) {
-  return apiClient.post<Figure>('customer/api/token/convert', { data, custom: masked })
+  return apiClient.post<Amount>('customer/api/token/convert', { data, custom: masked })
 }
 
 export interface ChainContractInfo {
@@ -55,7 +54,7 @@ export interface TokenRecord {
   status?: Code
   /** The chain's receipt, as JSON text. */
   transactionJson?: string | null
-  transNumber?: Figure
+  transNumber?: Amount
 }
 
 export const getTokenRecordList = (data: PageQuery) => apiClient.getPage<TokenRecord>('customer/api/contract/transaction/list', { data })
@@ -68,7 +67,7 @@ export interface FlameTask {
   times: number
   completedCount?: number | null
   /** The reward, and the account that it goes to. */
-  fixedValue?: Figure
+  fixedValue?: Amount
   strategy?: string
   btName?: string
   url?: string
@@ -78,19 +77,19 @@ export interface FlameTask {
 
 export const getFlameTaskList = (data: PageQuery) => apiClient.getPage<FlameTask>('customer/api/flame/tasks', { data })
 
-export const getTokenPrice = () => apiClient.get<{ currentPrice?: Figure } | null>('customer/api/flame/price')
+export const getTokenPrice = () => apiClient.get<{ currentPrice?: Amount } | null>('customer/api/flame/price')
 
 /** Makes the whole ZEB balance usable, at a cost in flames. */
 export const extractFlame = () => apiClient.post('customer/api/flame/extract', { custom: masked })
 
 /** The points that can be exchanged, and the vouchers that they would give. */
-export const getTokenAccountInfo = () => apiClient.get<{ currentMoney?: Figure, convertMoney?: Figure } | null>('customer/api/account/convert/token/info')
+export const getTokenAccountInfo = () => apiClient.get<{ currentMoney?: Amount, convertMoney?: Amount } | null>('customer/api/account/convert/token/info')
 
 export function getConvertTrend() {
-  return apiClient.get<{ date?: string, value?: Figure }[] | null>('/customer/api/account/convert/trend/data', { custom: guests })
+  return apiClient.get<{ date?: string, value?: Amount }[] | null>('/customer/api/account/convert/trend/data', { custom: guests })
 }
 
-export const getConvertTokenPrice = () => apiClient.get<{ price?: Figure } | null>('customer/api/account/convert/token/price', { custom: guests })
+export const getConvertTokenPrice = () => apiClient.get<{ price?: Amount } | null>('customer/api/account/convert/token/price', { custom: guests })
 
 export function convertTokenToVoucher(data: { money: string, payword: string }) {
   return apiClient.post('/customer/api/account/convert/do/convert', { data, header: jsonHeader, custom: masked })

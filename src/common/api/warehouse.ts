@@ -1,8 +1,7 @@
 import type { PayFields, PayResponse } from './pay'
 import type { Code } from '@/common/utils/code'
+import type { Amount } from '@/common/utils/money'
 import { apiClient, apiPath } from '@/common/request'
-
-type Amount = number | string
 
 /** Stock that is sold, and stays in the platform's warehouse. */
 export interface Repertory { coverUrl?: string, title?: string, price?: Amount }
@@ -32,7 +31,10 @@ export const previewRepertoryOrder = (query: RepertoryQuery) =>
 
 /** A refusal is a response, too. A link has no say in how it is paid. */
 export const buyRepertory = (query: RepertoryQuery, { payId, fromType, payword, bindCardId }: PayFields): Promise<PayResponse> =>
-  apiClient.post('customer/api/repertory/buy', { data: { ...query, payId, fromType, payword, bindCardId }, custom: { getError: true, isLoading: true, showMsg: false } })
+  apiClient.post('customer/api/repertory/buy', {
+    data: { ...query, payId, fromType, payword, bindCardId },
+    custom: { getError: true, isLoading: true, showMsg: false },
+  })
 
 export const getRepertoryOrderDetail = (id: string) => apiClient.get<RepertoryOrder>(apiPath`customer/api/repertory/order/detail/${id}`)
 
