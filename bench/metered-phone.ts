@@ -124,7 +124,11 @@ export async function meteredPhone(browser: Browser, { folder, origin }: PhoneSu
 
       const page = await views.pageOf(String(script.run('getCurrentPages().slice(-1)[0].$page.id')))
       await page.bringToFront()
-      await page.waitForFunction(selector => [...document.querySelectorAll(selector)].some(part => part.clientHeight && part.checkVisibility({ checkOpacity: true })), drawn, { polling: 100 })
+      await page.waitForFunction(
+        selector => [...document.querySelectorAll(selector)].some(part => part.clientHeight && part.checkVisibility({ checkOpacity: true })),
+        drawn,
+        { polling: 100 },
+      )
       do await untilQuiet()
       while (await roundTrip())
 

@@ -32,11 +32,14 @@ const named = process.argv.slice(2)
 /** A build writes the routes' types when they are missing or old, which it must not do under the eyes of the type check. */
 const beforeBuilds = !named.length || named.includes('types') ? ['page-table'] : []
 
+const build = (command: string, folder: string, result: string): Check =>
+  ({ command, env: { UNI_OUTPUT_DIR: `${builds}/${folder}` }, writes: `${builds}/${folder}/${result}`, after: beforeBuilds, places: 2 })
+
 // The tests on screens run one after the other: a browser's windows fill all cores, and side by side they would wait for each other
 const checks: Record<string, Check> = {
   'page-table': { command: 'tsx build/write-page-table.ts' },
-  'browser-build': { command: 'uni build --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/browser` }, writes: `${builds}/browser/index.html`, after: beforeBuilds, places: 2 },
-  'phone-build': { command: 'uni build -p app --mode demo', env: { UNI_OUTPUT_DIR: `${builds}/phone` }, writes: `${builds}/phone/app-service.js`, after: beforeBuilds, places: 2 },
+  'browser-build': build('uni build --mode demo', 'browser', 'index.html'),
+  'phone-build': build('uni build -p app --mode demo', 'phone', 'app-service.js'),
   'lint': { command: 'eslint .' },
   'dead-code': { command: 'knip', after: ['page-table'] },
   'types': { command: 'vue-tsc --noEmit', after: ['page-table'] },

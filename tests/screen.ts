@@ -28,5 +28,6 @@ export async function keepFailure({ name, file, result }: Readonly<RunnerTestCas
 
 /** Waits for the end of whatever slides or fades. What turns without end, like a spinner, does not count. */
 export async function untilStill(page: Page) {
-  await page.waitForFunction(() => document.getAnimations().every(({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity))
+  await page.waitForFunction(() => document.getAnimations().every(({ playState, effect }) =>
+    playState !== 'running' || effect?.getComputedTiming().endTime === Infinity))
 }

@@ -76,7 +76,10 @@ function watchProblems(page: Page) {
   const problems = new Set<string>()
   page.on('pageerror', error => problems.add(`error: ${error.message}`))
   // Vue catches what goes wrong in a component, and only logs it
-  page.on('console', message => message.type() === 'error' && problems.add(`logged: ${message.text().split('\n')[0]} ${message.location().url.split('/').pop()}`))
+  page.on('console', (message) => {
+    if (message.type() === 'error')
+      problems.add(`logged: ${message.text().split('\n')[0]} ${message.location().url.split('/').pop()}`)
+  })
   page.on('response', async (response) => {
     const body = response.request().resourceType() === 'xhr' && await response.json().catch(() => {})
     if (body?.code && body.code !== 200)
@@ -87,7 +90,10 @@ function watchProblems(page: Page) {
 
 /** Makes the screen as high as the page or its longest inner list. A list without an end is cut. */
 async function unroll(page: Page) {
-  const hidden = await page.evaluate(() => Math.max(...[...document.querySelectorAll('html, .uni-scroll-view')].map(box => box.clientHeight && box.scrollHeight - box.clientHeight)))
+  const hidden = await page.evaluate(() => {
+    const boxes = [...document.querySelectorAll('html, .uni-scroll-view')]
+    return Math.max(...boxes.map(box => box.clientHeight && box.scrollHeight - box.clientHeight))
+  })
   const { width, height } = phoneScreen.viewport
   await page.setViewportSize({ width, height: Math.min(height + hidden, 4 * height) })
   await atRest(page)

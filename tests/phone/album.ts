@@ -30,7 +30,8 @@ export function album(files: Record<string, string>) {
     gallery: native({ pick: (done: (picked: object) => void) => done({ files: Object.keys(files).map(name => `file:///album/${name}`) }) }),
     io: native({
       convertLocalFileSystemURL: (path: string) => path,
-      resolveLocalFileSystemURL: (_path: string, found: (entry: object) => void) => found(native({ getMetadata: (done: (data: object) => void) => done({ size: 1 }) })),
+      resolveLocalFileSystemURL: (_path: string, found: (entry: object) => void) =>
+        found(native({ getMetadata: (done: (data: object) => void) => done({ size: 1 }) })),
     }),
     uploader: native({ createUpload }),
   }

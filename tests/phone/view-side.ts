@@ -99,8 +99,10 @@ export function viewSide({ source, system }: { source: string, system: { name: s
     const inside = children.map(draw)
     if (type !== 'u-text' && (inside.length !== element.children.length || inside.some((child, i) => child !== element.children[i])))
       element.replaceChildren(...inside)
-    if (type === 'swiper')
-      inside.filter((_, i) => children[i].type === 'swiper-item').forEach((page, i) => Object.assign(page.style, i === current ? { flex: 1 } : { display: 'none' }))
+    if (type === 'swiper') {
+      const pages = inside.filter((_, i) => children[i].type === 'swiper-item')
+      pages.forEach((page, i) => Object.assign(page.style, i === current ? { flex: 1 } : { display: 'none' }))
+    }
     if (reveals > Number(element.dataset.reveals ?? 0))
       queueMicrotask(() => element.scrollIntoView()) // once all is drawn
     element.dataset.reveals = String(reveals)

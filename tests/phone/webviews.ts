@@ -40,7 +40,8 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
       idle: () => queue,
       evalJS: (code: string) => inOrder(page => page.evaluate(code)),
       /** As text: Playwright takes many seconds to hand over thousands of objects. */
-      draw: (picture: object, place: object) => inOrder(page => page.evaluate(json => (window as any).drawNativeView(...JSON.parse(json)), JSON.stringify([picture, place]))),
+      draw: (...values: [picture: object, place: object]) =>
+        inOrder(page => page.evaluate(json => (window as any).drawNativeView(...JSON.parse(json)), JSON.stringify(values))),
       append: (child: any) => child.runOn?.(webview),
       /** Runs the code of a native view, and draws it on a web view. */
       runOn: uniNView && ((carrier: any) => script.openNativeView(
