@@ -1,8 +1,8 @@
+import type { AppointmentService } from '../../src/common/api/reservations'
+import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { Dictionaries } from '../dictionaries'
 import type { Routes } from '../routes'
-import type { AppointmentService } from '@/common/api/reservations'
-import type { Plain } from '@/common/utils/code'
 import { checkPayPassword } from '../account/shopper'
 import {
   bookingAsked,

@@ -1,7 +1,7 @@
+import type { OfflineBasketLine, OfflineOrderPreview } from '../../src/common/api/store-cart'
 import type { Order } from '../orders'
 import type { DemoRequest, Routes } from '../routes'
 import type { World } from '../world'
-import type { OfflineBasketLine, OfflineOrderPreview } from '@/common/api/store-cart'
 import { receiverById } from '../addresses'
 import { unitPrice } from '../catalogue/prices'
 import { stockOf } from '../catalogue/stock'

@@ -1,7 +1,7 @@
+import type { TimeCardService } from '../../src/common/api/time-cards'
 import type { Sku } from '../catalogue/products'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
-import type { TimeCardService } from '@/common/api/time-cards'
 import { serviceAsked } from '../booking/services'
 import { cardRecord, cardsOf, issueCard, offerAsked, offerRecords, servicesOfOffer, statusOf, usesFor } from '../booking/time-cards'
 import { stockOf } from '../catalogue/stock'

@@ -1,6 +1,6 @@
+import type { Travel } from '../../src/common/api/orders'
 import type { World } from '../world'
 import type { Order, OrderState } from './order'
-import type { Travel } from '@/common/api/orders'
 import { knownReceiver } from '../addresses'
 import { dateTime, hourMs } from '../catalogue/time'
 import { Refusal } from '../routes'

@@ -1,7 +1,7 @@
+import type { Refund as ApiRefund, Carrier } from '../../src/common/api/refunds'
 import type { Known } from '../records'
 import type { World } from '../world'
 import type { Order, OrderLine } from './order'
-import type { Refund as ApiRefund, Carrier } from '@/common/api/refunds'
 import Big from 'big.js'
 import { dateTime, hourMs } from '../catalogue/time'
 import { Refusal } from '../routes'

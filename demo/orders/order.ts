@@ -1,6 +1,6 @@
+import type { Order as ApiOrder, OrderDeputy as ApiOrderLine } from '../../src/common/api/orders'
 import type { Payment } from '../payments'
 import type { Known } from '../records'
-import type { Order as ApiOrder, OrderDeputy as ApiOrderLine } from '@/common/api/orders'
 import { randomInt } from 'node:crypto'
 import { dateTime } from '../catalogue/time'
 
