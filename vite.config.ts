@@ -29,9 +29,9 @@ const vueOptions = () => ({
 export default defineConfig(async ({ mode, command }) => {
   const { VITE_API_BASE: apiBase } = loadEnv(mode, root)
   if (!apiBase)
-    throw new Error(`No API address: set VITE_API_BASE in .env.${mode} (see "Build it for a shop" in the README), or build the demo with --mode demo.`)
+    throw new Error(`No API address: set VITE_API_BASE in .env.${mode}.local (see "Build it for a shop" in the README), or build the demo with --mode demo.`)
   if (command === 'build' && /^http:/i.test(apiBase))
-    throw new Error(`VITE_API_BASE in .env.${mode} has to begin with https://, or anybody on the way could read the logins.`)
+    throw new Error(`VITE_API_BASE has to begin with https://, or anybody on the way could read the logins.`)
   await writePageTable() // the runtime reads it before the plugin writes it: one from before a page was moved would fail the build
 
   return {
