@@ -3,11 +3,10 @@
 import type { BrowserContext, Page } from 'playwright-core'
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { createServer as createSocket } from 'node:net'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { join, resolve } from 'node:path'
 import process from 'node:process'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { webkit } from 'playwright-core'
@@ -16,7 +15,10 @@ import { installPackages, phoneScreen } from '../chromium'
 const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.5 Mobile/15E148 Safari/604.1'
 
 /** The small browser that comes with it, in a folder that is named after the processor. */
-const findBrowser = () => existsSync('/usr/bin/Xvfb') ? readdirSync('/usr/lib').map(folder => `/usr/lib/${folder}/webkit2gtk-4.1/MiniBrowser`).find(existsSync) : undefined
+function findBrowser() {
+  const programs = readdirSync('/usr/lib').map(folder => `/usr/lib/${folder}/webkit2gtk-4.1/MiniBrowser`)
+  return existsSync('/usr/bin/Xvfb') ? programs.find(existsSync) : undefined
+}
 
 /** Installs it where there is none, if this system has it. */
 export function hasWebkit() {
@@ -38,13 +40,13 @@ async function newDisplay() {
   return `:${String(number).trim()}`
 }
 
-/** Its settings: a window may be as narrow as a phone, and letters take parts of a pixel. */
-function newHome() {
-  const home = mkdtempSync(join(tmpdir(), 'webkit-'))
-  mkdirSync(join(home, 'gtk-3.0'))
-  writeFileSync(join(home, 'gtk-3.0/gtk.css'), '* { min-width: 0; min-height: 0; margin: 0; padding: 0; border: 0; font-size: 1px }')
-  writeFileSync(join(home, 'gtk-3.0/settings.ini'), '[Settings]\ngtk-xft-hinting=0\ngtk-xft-hintstyle=hintnone\n')
-  return home
+/** Writes its settings, and gives their folder: a window may be as narrow as a phone, and letters take parts of a pixel. */
+function writeSettings() {
+  const folder = resolve('dist/webkit')
+  mkdirSync(join(folder, 'gtk-3.0'), { recursive: true })
+  writeFileSync(join(folder, 'gtk-3.0/gtk.css'), '* { min-width: 0; min-height: 0; margin: 0; padding: 0; border: 0; font-size: 1px }')
+  writeFileSync(join(folder, 'gtk-3.0/settings.ini'), '[Settings]\ngtk-xft-hinting=0\ngtk-xft-hintstyle=hintnone\n')
+  return folder
 }
 
 async function freePort() {
@@ -65,11 +67,13 @@ async function attach(inspector: string): Promise<Page> {
   return connection.contexts()[0].pages()[0]
 }
 
+const patienceMs = 30_000
+
 /** Gives what opens a new window. */
 async function startBrowser() {
   const host = `127.0.0.1:${await freePort()}`
   start(
-    { DISPLAY: await newDisplay(), XDG_CONFIG_HOME: newHome(), WEBKIT_INSPECTOR_HTTP_SERVER: host },
+    { DISPLAY: await newDisplay(), XDG_CONFIG_HOME: writeSettings(), WEBKIT_INSPECTOR_HTTP_SERVER: host },
     findBrowser()!,
     '--private',
     '--enable-developer-extras=true',
@@ -79,13 +83,16 @@ async function startBrowser() {
   )
 
   const known = new Set<string>()
-  async function newInspector(): Promise<string> {
-    const list = await fetch(`http://${host}/`).then(response => response.text(), () => '')
-    const found = list.match(/\/socket\/\d+\/\d+\/WebPage/g)?.find(path => !known.has(path))
-    if (!found)
-      return sleep(20).then(newInspector)
-    known.add(found)
-    return `ws://${host}${found}`
+  async function newInspector() {
+    for (const start = Date.now(); Date.now() - start < patienceMs; await sleep(20)) {
+      const list = await fetch(`http://${host}/`).then(response => response.text(), () => '')
+      const found = list.match(/\/socket\/\d+\/\d+\/WebPage/g)?.find(path => !known.has(path))
+      if (found) {
+        known.add(found)
+        return `ws://${host}${found}`
+      }
+    }
+    throw new Error(`WebKit has opened no window in ${patienceMs / 1000} s`)
   }
 
   const first = await attach(await newInspector())
@@ -120,7 +127,9 @@ export async function webkitScreen(origin: string) {
       return Object.assign(page, { goto: (url: string) => goto(new URL(url, origin).href) })
     },
     exposeBinding: async (name: string, callback: Parameters<Page['exposeBinding']>[1]) => void preparations.push(page => page.exposeBinding(name, callback)),
-    on: (_: 'weberror', listener: (event: { error: () => Error }) => void) => void preparations.push(page => page.on('pageerror', error => listener({ error: () => error }))),
-    close: () => Promise.all(pages.map(page => page.evaluate(() => window.close()).catch(() => {}))),
+    on(_: 'weberror', listener: (event: { error: () => Error }) => void) {
+      preparations.push(page => page.on('pageerror', error => listener({ error: () => error })))
+    },
+    close: async () => pages.forEach(page => page.evaluate(() => window.close()).catch(() => {})), // a page that hangs never answers
   } as unknown as BrowserContext
 }

@@ -166,9 +166,13 @@ export const test = base.extend<{ start: typeof startPhone }>({
       phones.push(phone)
       return phone
     })
-    for (const phone of phones)
-      await keepFailure(task, phone.screen)
-    await Promise.all(phones.map(phone => phone.close()))
+    try {
+      for (const phone of phones)
+        await keepFailure(task, phone.screen)
+    }
+    finally {
+      await Promise.all(phones.map(phone => phone.close()))
+    }
     for (const { errors: [error] } of phones) {
       if (error)
         throw error

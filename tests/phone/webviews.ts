@@ -1,8 +1,12 @@
 import type { BrowserContext, Page } from 'playwright-core'
 import type { ScriptLayer } from './script-layer'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { native } from './native'
 import { system } from './system'
 import { viewSide } from './view-side'
+
+/** A browser may never answer, and Playwright waits for a script without end. The test then says so, in place of hanging. */
+const patienceMs = 60_000
 
 /** The app's web views, each a page of the tests' browser, and the native views that lie on them. */
 export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void, { reusesPages = true } = {}) {
@@ -83,7 +87,9 @@ export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (e
     /** A view's page, with all drawn that was sent to it. */
     async pageOf(id: string): Promise<Page> {
       const webview = open.get(id)
-      await webview.idle()
+      const isIdle = webview.idle().then(() => true)
+      if (!await Promise.race([isIdle, sleep(patienceMs, false, { ref: false })]))
+        throw new Error(`View ${id} has not drawn in ${patienceMs / 1000} s what was sent to it`)
       return webview.page
     },
   }
