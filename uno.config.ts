@@ -1,6 +1,6 @@
 import { defineConfig, presetWind3, transformerVariantGroup } from 'unocss'
 import { iconRule } from './build/icons'
-import { oldPhoneRules, oldPhoneStyles } from './build/old-phone-styles'
+import { oldPhoneRules, oldPhoneStyles, withFirstSize } from './build/old-phone-styles'
 
 /** Each is a class (`text-weak`, `bg-page`, `border-edge`) and, for styles and props, a variable: `var(--color-weak)`. */
 const colors = {
@@ -23,6 +23,7 @@ export default defineConfig({
   presets: [presetWind3({ preflight: 'on-demand' })],
   rules: [iconRule, ...oldPhoneRules],
   layers: { icons: -30 }, // any other class wins over an icon's size
+  postprocess: withFirstSize,
   transformers: [transformerVariantGroup()],
   preflights: [
     { getCSS: () => `:root{${colorVariables}}` },

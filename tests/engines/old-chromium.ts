@@ -17,7 +17,8 @@ import { phoneScreen } from '../chromium'
 const harnessNeeds = `Element.prototype.replaceChildren = Element.prototype.replaceChildren || function (...children) {
   this.textContent = ''
   this.append(...children)
-}`
+}
+window.queueMicrotask = window.queueMicrotask || (act => void Promise.resolve().then(act))`
 
 /** The tests' own code is newer than the browser. */
 async function asOldCode(script: unknown, argument?: unknown) {
@@ -90,7 +91,8 @@ export async function oldScreen(path: string, origin: string) {
     }
     return {
       async evaluate(script: unknown, argument?: unknown) {
-        const { result, exceptionDetails } = await send('Runtime.evaluate', { expression: await asOldCode(script, argument), awaitPromise: true, returnByValue: true })
+        const expression = await asOldCode(script, argument)
+        const { result, exceptionDetails } = await send('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true })
         if (exceptionDetails)
           throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
         return result.value

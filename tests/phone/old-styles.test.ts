@@ -11,9 +11,9 @@ const { css } = createRequire(import.meta.url)('@mdn/browser-compat-data') // to
 
 /** Newer styles that may stand in the build. */
 const allowed = [
-  ...['aspect-ratio', 'gap in a flex box'], // build/old-phone-styles.ts replaces them
+  ...['aspect-ratio', 'gap in a flex box', 'max()'], // build/old-phone-styles.ts replaces them
   ...['content-visibility', 'contain-intrinsic-size'], // only make a long list faster
-  ...['max()', 'text-wrap', 'outline', 'overscroll-behavior', 'scrollbar-width', '-webkit-touch-callout'], // polish
+  ...['text-wrap', 'outline', 'overscroll-behavior', 'scrollbar-width', '-webkit-touch-callout'], // polish
   ...['cursor', 'resize', ':backdrop'], // nothing that a phone shows
 ]
 
@@ -35,6 +35,7 @@ function newerThanPhones({ prop, value, parent }: Declaration) {
   return [
     isTooNew(property) && !isPrefixedToo && prop,
     prop.endsWith('gap') && isTooNew(property?.flex_context) && 'gap in a flex box',
+    / in \w+/.test(value) && isTooNew(css.types.gradient['linear-gradient'].interpolation_color_space) && 'colour space of a gradient',
     ...functions.map(name => isTooNew(css.types[name] ?? css.types.gradient?.[name]) && `${name}()`),
   ].filter(name => name !== false)
 }

@@ -3,6 +3,7 @@ import type { Spot } from '../ground'
 import { toPoint, toSpot } from '../ground'
 import { watchGestures } from './gestures'
 import { drawTown } from './town-drawing'
+import '../../../src/common/old-engines'
 
 class LatLng {
   constructor(readonly lat: number, readonly lng: number) {}
