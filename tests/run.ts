@@ -35,7 +35,17 @@ const beforeBuilds = !named.length || named.includes('types') ? ['page-table'] :
 const build = (command: string, folder: string, result: string): Check =>
   ({ command, env: { UNI_OUTPUT_DIR: `${builds}/${folder}` }, writes: `${builds}/${folder}/${result}`, after: beforeBuilds, places: 2 })
 
-// The tests on screens run one after the other: a browser's windows fill all cores, and side by side they would wait for each other
+const onScreens = (project: string, ...after: string[]): Check =>
+  ({ command: `vitest run --project ${project} --maxWorkers ${workers}`, after, places: allPlaces })
+
+/** These run one after the other: a browser's windows fill all cores, and side by side they would wait for each other. */
+const screenChecks: Record<string, Check> = {
+  browser: onScreens('browser', 'browser-build'),
+  phone: onScreens('phone', 'phone-build'),
+  walk: onScreens('walk', 'browser-build', 'phone-build'),
+  iphone: onScreens('iphone', 'phone-build'),
+}
+
 const checks: Record<string, Check> = {
   'page-table': { command: 'tsx build/write-page-table.ts' },
   'browser-build': build('uni build --mode demo', 'browser', 'index.html'),
@@ -45,10 +55,7 @@ const checks: Record<string, Check> = {
   'types': { command: 'vue-tsc --noEmit', after: ['page-table'] },
   'unit': { command: 'vitest run --project unit --maxWorkers 2', places: 2 },
   'unit-iphone': { command: 'bun --bun node_modules/vitest/vitest.mjs run --project unit --maxWorkers 2', places: 2 }, // in an iPhone's script engine
-  'browser': { command: `vitest run --project browser --maxWorkers ${workers}`, after: ['browser-build'], places: allPlaces },
-  'phone': { command: `vitest run --project phone --maxWorkers ${workers}`, after: ['phone-build'], places: allPlaces },
-  'walk': { command: `vitest run --project walk --maxWorkers ${workers}`, after: ['browser-build', 'phone-build'], places: allPlaces },
-  'iphone': { command: `vitest run --project iphone --maxWorkers ${workers}`, after: ['phone-build'], places: allPlaces },
+  ...screenChecks,
 }
 
 const running = new Set<number>()
@@ -112,7 +119,8 @@ const unknown = wanted.find(name => !checks[name])
 if (unknown)
   fail(`No check is named "${unknown}". There are: ${Object.keys(checks).join(', ')}`)
 
-chromiumPath() // installs it once, before two checks need it
+if (wanted.some(name => name in screenChecks))
+  chromiumPath() // installs it once, before two checks need it
 if (wanted.includes('iphone') && !hasWebkit()) {
   const reason = 'Nothing is tested in an iPhone\'s WebKit: it comes from Debian\'s packages, which only root can install.'
   if (process.env.CI || named.length)
