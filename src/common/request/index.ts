@@ -49,19 +49,21 @@ async function send<Result>(method: Method, path: string, options: RequestOption
 /**
  * The only client of the shop's server. Resolves with the whole response when it is a success, and rejects otherwise: with
  * the response, with the options of a call that was not sent, or with the transport's failure (see `isLost`).
+ *
+ * `get<Data, Beside>` names what stands in the response's `data`, and what beside its code: `never` where there is no `data`.
  */
 export const apiClient = {
-  get: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('GET', path, options),
+  get: <Data = unknown, Beside = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Beside>>('GET', path, options),
   /** One page of a list, and whatever else the response has beside it: `getPage<Fan, { count: number }>`. */
   async getPage<Row, Beside = unknown>(path: string, options?: RequestOptions): Promise<Page<Row> & Beside> {
     const response = await send<ApiResponse<unknown, Beside>>('GET', path, options)
     return { ...response, ...pageOf<Row>(response) }
   },
-  post: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('POST', path, options),
-  put: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('PUT', path, options),
-  delete: <Data = unknown, Top = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Top>>('DELETE', path, options),
+  post: <Data = unknown, Beside = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Beside>>('POST', path, options),
+  put: <Data = unknown, Beside = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Beside>>('PUT', path, options),
+  delete: <Data = unknown, Beside = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Beside>>('DELETE', path, options),
 
-  async upload<Data = unknown, Top = unknown>(path: string, options: UploadOptions): Promise<ApiResponse<Data, Top>> {
+  async upload<Data = unknown, Beside = unknown>(path: string, options: UploadOptions): Promise<ApiResponse<Data, Beside>> {
     const { header } = requestInterceptor(path, options)
     const { 'Content-Type': _, ...ownHeader } = header // the transport writes the boundary of the form itself
     return new Promise((resolve, reject) => uni.uploadFile({
@@ -70,8 +72,11 @@ export const apiClient = {
       name: options.name,
       formData: options.formData,
       header: ownHeader,
-      success: response =>
-        responseInterceptor<ApiResponse<Data, Top>>({ ...response, data: parseJson(response.data) ?? response.data }, options, header).then(resolve, reject),
+      success: response => responseInterceptor<ApiResponse<Data, Beside>>(
+        { ...response, data: parseJson(response.data) ?? response.data },
+        options,
+        header,
+      ).then(resolve, reject),
       fail: failure => reject(withoutMask(options, failure)),
     }))
   },

@@ -1,5 +1,5 @@
 /** The envelope of every response. Some operations put their payload beside the code: `ApiResponse<never, { total: number }>`. */
-export type ApiResponse<Data = unknown, Top = unknown> = { code: number, msg: string, data: Data, ok?: boolean } & Top
+export type ApiResponse<Data = unknown, Beside = unknown> = { code: number, msg: string, data: Data, ok?: boolean } & Beside
 
 /** Which page of a list is asked for, counted from 1. */
 export interface PageQuery { pageNum?: number, pageSize?: number }
