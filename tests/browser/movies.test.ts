@@ -114,7 +114,8 @@ test('finding the city, regions, another city and the search: each change asks o
 
 test('the seat map follows fingers, mouse and wheel within its bounds, and goes with its show', async ({ page }) => {
   await openAt(page, 'pages/tools/movie/pickSeat')
-  await seats(page, '-N').first().click()
+  await seats(page, '-N').first().click() // a mouse reaches the smallest seat
+  await part(page, 'chosen').waitFor()
   await text(page, '展开场次').click()
   const answer = await hold(page, /schedule\/detail/)
   await part(page, 'other-show').nth(2).click()

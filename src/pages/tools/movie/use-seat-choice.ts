@@ -3,6 +3,7 @@ import type { LoadState } from '@/common/hooks/use-load'
 import type { PlacedSeat, SeatCell, SeatMatrix } from '@/common/movies/seats'
 import { computed, ref, shallowRef } from 'vue'
 import { getMovieSchedule } from '@/common/api/movies'
+import { retryAfterLogin } from '@/common/hooks/retry-after-login'
 import { buildSeatMatrix, ticketLimit, toggleSeat } from '@/common/movies/seats'
 import { failureText } from '@/common/utils/failure-text'
 import { $toast, toastLost } from '@/common/utils/feedback'
@@ -59,5 +60,6 @@ export function useSeatChoice(firstShowId: MovieId) {
   const state = computed<LoadState>(() => plan.value ? (plan.value.matrix.length ? 'ready' : 'missing') : failure.value ? 'failed' : 'loading')
 
   openShow()
+  retryAfterLogin(() => !plan.value && !!failure.value, openShow)
   return { showId, plan, chosen, toggle, openShow, hall: computed(() => ({ state: state.value, failure: failure.value, onRetry: () => openShow() })) }
 }

@@ -9,7 +9,7 @@ export interface Content extends Size {
   start: Placement
   minScale: number
   maxScale: number
-  /** Content below scale 1 is too small for a finger: a tap zooms in to this scale, and the next one reaches the content. */
+  /** Content below this scale is too small for a finger: its first tap zooms in to it, and the next one reaches the content. */
   tapScale: number
 }
 

@@ -10,6 +10,7 @@ function listen(area: HTMLElement) {
   let content: Content
   let placement: Placement
   let isDragging = false
+  let isMouse = false
 
   function place(next: Placement, transition = '') {
     placement = next
@@ -56,12 +57,13 @@ function listen(area: HTMLElement) {
       return
     if (event.isPrimary)
       pointers.clear() // the system may have kept the end of an earlier touch to itself
+    isMouse = event.pointerType === 'mouse'
     isDragging = pointers.size > 0
     pointers.set(event.pointerId, pointOf(event))
     hear('addEventListener')
   })
   area.addEventListener('click', (event) => {
-    const isTooSmall = placement.scale < 1
+    const isTooSmall = !isMouse && placement.scale < content.tapScale
     // The content moves with a mouse, so a drag ends as a click on what it began on
     if (isDragging || isTooSmall)
       event.stopPropagation()
