@@ -74,8 +74,9 @@ export function useApplication(type: string, isSplit: boolean) {
       checks: [[address.value.ids.length >= 2, 'store.newJoinTips2']], // the picker ends at a city only when that has no districts
     },
   ]
-  /** What is asked before the form. */
+  /** What is asked before the form, and what was chosen there. */
   const rows = computed(isSplit ? newFormTwo : formTwo)
+  const choices = () => [category.value, merchantType.value, address.value]
 
   function turnTo(next: number) {
     step.value = next
@@ -104,5 +105,5 @@ export function useApplication(type: string, isSplit: boolean) {
     removeDrafts()
   })
 
-  return { step, rows, merchantType, hasGetlocal, next, back: () => turnTo(2), sending, submitClassic, submitSplit }
+  return { step, rows, choices, merchantType, hasGetlocal, next, back: () => turnTo(2), sending, submitClassic, submitSplit }
 }

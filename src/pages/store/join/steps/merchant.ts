@@ -4,7 +4,7 @@ import { reactive } from 'vue'
 import { verifyMerchantShortName } from '@/common/api/store-join'
 import { newSlice } from '@/common/api/store-join-forms'
 import { passes } from '@/common/utils/checks'
-import { asked, hoursRow, pickPlace, rowsFor } from '../rows'
+import { asked, fieldOf, hoursRow, pickPlace, rowsFor } from '../rows'
 
 /** The merchant's names, the owner's contacts and the address on the licence. */
 export function newFormThreeChildOne(context: StepContext): Step {
@@ -33,7 +33,7 @@ export function newFormThreeChildOne(context: StepContext): Step {
     )],
     async validate() {
       const { data } = await verifyMerchantShortName(form.mchShortName)
-      return passes([[data === 'OK', 'store.newJoinTips3']])
+      return passes([[data === 'OK', 'store.newJoinTips3', fieldOf('store.newJoinFormLabel1')]])
     },
     extras: () => ({ addressText: region.text }),
     onRefill({ addressText }) {
