@@ -11,6 +11,7 @@ export const moneyFaults = {
   'a late answer': { delay: 2500, times: 1 },
   'an expired login': { answer: { code: 401, msg: '登录已过期，请重新登录' }, times: 1 },
   'a broken server': { answer: { code: 500, msg: '服务器开小差了，请稍后再试' }, status: 500, after: true, times: 1 },
+  'a refusal of what was carried out': { answer: { code: 500, msg: '系统繁忙' }, after: true, times: 1 },
   'broken JSON': { answer: '<html>502 Bad Gateway', status: 502, after: true, times: 1 },
 } satisfies Record<string, Trouble>
 

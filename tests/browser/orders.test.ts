@@ -94,7 +94,12 @@ describe('the order list', () => {
   })
 })
 
-const endsOfRepay: { [Fault in MoneyFault]?: RegExp } = { 'a lost answer': /index|success/, 'a broken server': /index/, 'broken JSON': /index/ }
+const endsOfRepay: { [Fault in MoneyFault]?: RegExp } = {
+  'a lost answer': /index|success/,
+  'a broken server': /index/,
+  'a refusal of what was carried out': /index/,
+  'broken JSON': /index/,
+}
 
 describe('an unpaid order', () => {
   test('is paid from the list, once, with the amount that it shows', async ({ page }) => {

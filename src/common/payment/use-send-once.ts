@@ -24,6 +24,8 @@ export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButto
   list?: PageUrl | ((paycode?: string) => PageUrl | undefined)
   /** What is paid for, where that outlives the page: an order. */
   paysFor?: () => Payable
+  /** After a refusal: whether the user holds less than before all the same. For what stands on none of their accounts. */
+  hasFallen?: () => Promise<boolean>
 }
 
 /** How a request that moves money ended. "loggedOut": nothing happened, and the login page is open. */
@@ -51,7 +53,7 @@ async function outcomeOf<Result extends Answer>(request: () => Promise<Result>) 
 }
 
 /** Whether an account of the user holds less than before: servers have been seen to refuse what they had carried out. */
-async function hasFallen(before: WalletAccount[]) {
+async function haveAccountsFallen(before: WalletAccount[]) {
   const now = (await useUserStore().getAccountList().catch(() => undefined))?.data ?? []
   return now.some(({ strategy, money }) => decimal(money).lt(decimal(before.find(account => account.strategy === strategy)?.money)))
 }
@@ -60,7 +62,7 @@ async function hasFallen(before: WalletAccount[]) {
  * The only path for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
  * nothing is sent from this page again; a tap leads to the list. Pages take `usePayment` or `useMoneyForm`, which stand on it.
  */
-export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor }: SendOnceOptions) {
+export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor, hasFallen }: SendOnceOptions) {
   const user = useUserStore()
   const isSending = ref(false)
   const isInDoubt = ref(false)
@@ -111,7 +113,7 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
         dropPayment(latest)
       return { ...outcome, payment: latest }
     }
-    if (outcome.state === 'refused' && isFromAccount && await hasFallen(balances)) {
+    if (outcome.state === 'refused' && isFromAccount && await (hasFallen?.() ?? haveAccountsFallen(balances))) {
       await loseTrack(payment, 'payment.refusedButPaid')
       return { state: 'unknown' }
     }
