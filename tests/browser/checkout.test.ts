@@ -192,6 +192,15 @@ describe('checkout', () => {
     await pay(page)
   })
 
+  test('takes a friend\'s code with blanks around it, though its coupon was received before', async ({ page }) => {
+    await logIn(page)
+    await arm(page, [{ path: 'share/receive', answer: { code: 500, msg: '您已领取过该优惠券' } }])
+    await openCheckout(page, express)
+    expect(await toPay(page)).toBe('￥56.82')
+    await part(page, 'share-code').locator('input').fill(' XIAOMAN2026SHARE ')
+    await expect.poll(() => toPay(page)).toBe('￥51.82')
+  })
+
   test('asks nothing for what costs nothing', async ({ page }) => {
     await logIn(page)
     const pricings = watchFields(page, 'query/activity')

@@ -2,14 +2,12 @@ import type { Pricing, Share } from './use-pricing'
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { checkCouponShareCode, getShareCoupon } from '@/common/api/checkout'
 import { isLost } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
 import { latestOnly } from '@/common/utils/latest-only'
 
 const codeLength = 16
 const typingPauseMs = 500
-
-/** Whoever pastes a code brings blanks along. */
-const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 
 /** Forgets the code that the shopper came with. */
 export const forgetShareCode = () => stored.couponShare.remove()
@@ -17,6 +15,8 @@ export const forgetShareCode = () => stored.couponShare.remove()
 /** The code of a friend: typed, or brought along through their link. A complete one is checked, and its coupon joins the others. */
 export function useShareCode(pricing: Pricing) {
   const code = ref<string>(stored.couponShare.get()?.couponShareCode ?? '')
+  /** A code that is pasted, or part of a link, may have blanks around it. */
+  const bareCode = () => code.value.replace(/\s/g, '')
   const checking = ref<'no' | 'running' | 'lost'>('no')
   const nextRequest = latestOnly()
   let timer: ReturnType<typeof setTimeout>
@@ -27,8 +27,11 @@ export function useShareCode(pricing: Pricing) {
     checking.value = 'running'
     try {
       await checkCouponShareCode(text)
-      // Nobody receives a coupon twice, but the code is still good
-      const couponId = await getShareCoupon({ couponShareCode: text }).then(({ data }) => data, reason => isLost(reason) ? Promise.reject(reason) : undefined)
+      const couponId = await getShareCoupon({ couponShareCode: text }).then(({ data }) => data, (reason): undefined => {
+        if (isLost(reason))
+          throw reason
+        skipToast(reason) // nobody receives a coupon twice, but the code is still good
+      })
       if (!isLatest())
         return
       checking.value = 'no'
@@ -46,15 +49,15 @@ export function useShareCode(pricing: Pricing) {
   }
 
   async function apply() {
-    const share = await ask(withoutBlanks(code.value))
+    const share = await ask(bareCode())
     if (share)
       pricing.chooseShare(share)
   }
 
-  watch(code, (text) => {
+  watch(code, () => {
     clearTimeout(timer)
     nextRequest() // a response that is on its way is outdated
-    checking.value = withoutBlanks(text).length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
+    checking.value = bareCode().length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
     if (checking.value === 'running')
       timer = setTimeout(apply, typingPauseMs)
     else if (pricing.priced.value?.share)
@@ -64,9 +67,9 @@ export function useShareCode(pricing: Pricing) {
 
   return {
     code,
-    state: computed(() => code.value && pricing.priced.value?.share?.code === withoutBlanks(code.value) ? 'applied' : checking.value),
+    state: computed(() => code.value && pricing.priced.value?.share?.code === bareCode() ? 'applied' : checking.value),
     apply,
     /** The code that the shopper came with, before the first price. */
-    bring: async () => code.value.length === codeLength ? ask(code.value) : undefined,
+    bring: async () => bareCode().length === codeLength ? ask(bareCode()) : undefined,
   }
 }
