@@ -46,7 +46,9 @@ export const routes: Routes = {
   'GET drink/cus/device/getInfo/:deviceId': ({ world, params }) => {
     const { id, deviceAddress, beginTime, endingTime, gpsLat, gpsLgt, regionIds } = machineAsked(world, 'deviceId', params.deviceId)
     const regions = Object.fromEntries(regionIds.map((id, level) => [regionFields[level], String(id)]))
-    return { data: { id, deviceAddress, beginTime, endingTime, gpsLat, gpsLgt, ...regions, params: { addressCn: regionText(regionIds) } } }
+    return {
+      data: { id, deviceAddress, beginTime, endingTime, gpsLat, gpsLgt, ...regions, params: { addressCn: regionText(regionIds) } } satisfies BeerDevice,
+    }
   },
   'POST drink/cus/device/update': ({ world, data }) => {
     const machine = machineAsked(world, 'id', data.id)

@@ -1,4 +1,13 @@
-import type { FreeOrderQueueEntry, getBeerGiveStatistics, getLiquorCardStatistics, getPromotionStatistics, getWineCellarStatistics, PromotedMember } from '../../src/common/api/beer'
+import type {
+  FreeOrderQueueEntry,
+  getBeerGiveStatistics,
+  getBeerQueueLog,
+  getLiquorCardStatistics,
+  getPromotionStatistics,
+  getWineCellarStatistics,
+  LiquorCard,
+  PromotedMember,
+} from '../../src/common/api/beer'
 import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { DataOf } from '../records'
@@ -18,7 +27,7 @@ import { isNewcomer } from '../world'
 const matches = (asked: unknown, value: number) => asked === undefined || Number(asked) === value
 
 function cardRecords(world: World) {
-  return cardsOf(world).map(({ freed: _, freedTime: __, ...card }) => ({ ...card, liquorCardStatus: card.updateTime ? 1 : 0 }))
+  return cardsOf(world).map(({ freed: _, freedTime: __, ...card }) => ({ ...card, liquorCardStatus: card.updateTime ? 1 : 0 } satisfies Plain<LiquorCard>))
 }
 
 function queueRecords(world: World) {
@@ -92,7 +101,12 @@ export const routes: Routes = {
   'GET drink/api/line/up/list': ({ world, data }) => ({ data: paged(queueRecords(world).filter(entry => matches(data.status, entry.lineUpStatus)), data) }),
   'GET drink/api/line/up/log': () => ({
     data: [158, 300, 200, 89.9, 158].map((lineupOutMoney, index) => (
-      { id: index + 1, url: `free-${index + 1}`, userName: `13${5 + index}****${2046 + index * 1371}`, updateTime: daysAgo(index), lineupOutMoney }
+      {
+        id: index + 1,
+        userName: `13${5 + index}****${2046 + index * 1371}`,
+        updateTime: daysAgo(index),
+        lineupOutMoney,
+      } satisfies DataOf<typeof getBeerQueueLog>[number]
     )),
   }),
 

@@ -1,3 +1,4 @@
+import type { MovieRegion } from '../../src/common/api/movies'
 import type { Service } from '../decoration/services'
 import type { DemoRequest, Routes } from '../routes'
 import { toPage } from '../decoration/links'
@@ -15,7 +16,7 @@ export const routes: Routes = {
   'POST customer/jinquan/film/city': ({ data }) => ({ data: citiesAround({ lat: Number(data.latitude), lng: Number(data.longitude) }) }),
   'POST customer/jinquan/film/region': ({ data }) => {
     const names = cinemasIn(data.ci).map(({ regionName }) => regionName)
-    return { data: [...new Set(names)].map(regionName => ({ regionName, num: names.filter(name => name === regionName).length })) }
+    return { data: [...new Set(names)].map(regionName => ({ regionName, num: names.filter(name => name === regionName).length } satisfies MovieRegion)) }
   },
   'POST customer/jinquan/film/hot': ({ data }) => ({ data: pageOf(hotFilms.filter(({ name }) => name.includes(data.keywords ?? '')), data).rows }),
   'POST customer/jinquan/film/coming': ({ data }) => ({ data: pageOf(filmsToCome(), data).rows }),

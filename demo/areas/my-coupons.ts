@@ -1,7 +1,8 @@
-import type { Coupon } from '../../src/common/api/coupons'
+import type { Coupon, getMyCouponList } from '../../src/common/api/coupons'
 import type { Plain } from '../../src/common/utils/code'
 import type { OwnedCoupon } from '../catalogue/coupons'
 import type { Service } from '../decoration/services'
+import type { DataOf } from '../records'
 import type { Routes } from '../routes'
 import { walletOf } from '../catalogue/coupons'
 import { storeById } from '../catalogue/stores'
@@ -35,7 +36,13 @@ export const routes: Routes = {
     return {
       data: issuers.map((id) => {
         const store = storeById(id)
-        return { id, type: store ? 2 : 1, name: store?.name, logo: store?.logo, coupons: held.filter(({ coupon }) => (coupon.store ?? '0') === id).map(record) }
+        return {
+          id,
+          type: store ? 2 : 1,
+          name: store?.name,
+          logo: store?.logo,
+          coupons: held.filter(({ coupon }) => (coupon.store ?? '0') === id).map(record),
+        } satisfies DataOf<typeof getMyCouponList>[number]
       }),
     }
   },

@@ -1,4 +1,5 @@
-import type { PointsGivePeriod, PointsGiveSummary, PointsTransferLogEntry } from '../../src/common/api/points-gifts'
+import type { PointsGivePeriod, PointsGiveRecord, PointsGiveSummary, PointsTransferLogEntry } from '../../src/common/api/points-gifts'
+import type { ProfitStatistic } from '../../src/common/api/wallet'
 import type { Service } from '../decoration/services'
 import type { Known } from '../records'
 import type { DemoRequest, Handler, Routes } from '../routes'
@@ -27,7 +28,15 @@ const giftsOf = defineState(world => (isNewcomer(world)
     ]).map((gift, index) => {
   const createTime = hoursFromNow(-(gift.hadSendPeriod + 1) * periodHours + index)
   const orderId = `${createTime.replace(/\D/g, '')}${index + 1}`
-  return { ...gift, id: index + 1, orderId, orderMoney: gift.allJifen, hadSendDeduction: gift.perPeriod * gift.hadSendPeriod, sendTypeName: '消费赠送', createTime }
+  return {
+    ...gift,
+    id: index + 1,
+    orderId,
+    orderMoney: gift.allJifen,
+    hadSendDeduction: gift.perPeriod * gift.hadSendPeriod,
+    sendTypeName: '消费赠送',
+    createTime,
+  } satisfies PointsGiveRecord
 }))
 
 type Gift = ReturnType<typeof giftsOf>[number]
@@ -87,7 +96,7 @@ function asList<Row>(all: Row[], query: DemoRequest['data']) {
 export const routes: Routes = {
   'GET customer/api/profit/statistic': ({ world, data }) => {
     const gifts = ofModel(world, data.modelType)
-    return { data: gifts.length ? { ...totals(gifts), lastReward: sumOf(gifts, gift => gift.perPeriod) } : null }
+    return { data: gifts.length ? { ...totals(gifts), lastReward: sumOf(gifts, gift => gift.perPeriod) } satisfies ProfitStatistic : null }
   },
   'GET customer/profit/config': ({ world, data }) => {
     const gifts = ofModel(world, data.modelType)

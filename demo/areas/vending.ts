@@ -43,7 +43,7 @@ const revenueOf = (world: World, filter = {}) => sumOf(filterSales(vendingSalesO
 const deviceTypes = [
   { deviceName: '共享充电宝柜', icon: picture('battery', 'mint', 200, 200), deviceNum: 6, monthly: 186.4 },
   { deviceName: '社区净水站', icon: picture('droplet', 'sky', 200, 200), deviceNum: 2, monthly: 92.5 },
-]
+] satisfies (DeviceEarning & { monthly: number })[]
 
 /** One for each type and each of the last twelve months, the newest first. */
 function settlementsOf(world: World) {
@@ -82,7 +82,12 @@ export const routes: Routes = {
   'GET customer/api/device/earning/list': ({ world, data }) => paged((isNewcomer(world) ? [] : deviceTypes).map(({ monthly, ...type }) => {
     const settled = settlementsOf(world).filter(({ deviceName }) => deviceName === type.deviceName)
     const currentMonthMoney = roundMoney(monthly * new Date().getDate() / 31)
-    return { ...type, currentMonthMoney, lastMonthMoney: settled[0].money, allMoney: roundMoney(sumOf(settled, ({ money }) => money) + currentMonthMoney) }
+    return {
+      ...type,
+      currentMonthMoney,
+      lastMonthMoney: settled[0].money,
+      allMoney: roundMoney(sumOf(settled, ({ money }) => money) + currentMonthMoney),
+    } satisfies DeviceEarning
   }), data),
   'GET customer/api/device/earning/log': ({ world, data }) => paged(settlementsOf(world), data),
 }

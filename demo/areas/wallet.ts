@@ -1,6 +1,6 @@
-import type { AccountConvertRule, AccountTransferRule } from '../../src/common/api/wallet'
+import type { AccountConvertRule, AccountTransferRule, convertAccount, getAccountSwitch, transferAccount } from '../../src/common/api/wallet'
 import type { Service } from '../decoration/services'
-import type { Known } from '../records'
+import type { Known, ResponseOf } from '../records'
 import type { Handler, Routes } from '../routes'
 import { recipientAsked } from '../account/members'
 import { recordsOf } from '../account/records'
@@ -60,7 +60,10 @@ function records(frozen: boolean): Handler {
 export const routes: Routes = {
   'GET customer/api/account/records': records(false),
   'GET customer/api/account/frozen/records': records(true),
-  'GET customer/api/account/switch': ({ data }) => ({ turn: !!transferRules[data.strategy], convert: !!convertRules[data.strategy] }),
+  'GET customer/api/account/switch': ({ data }) => ({
+    turn: !!transferRules[data.strategy],
+    convert: !!convertRules[data.strategy],
+  } satisfies ResponseOf<typeof getAccountSwitch>),
 
   'GET customer/api/account/transfer/rule': ({ data }) => ({ rule: transferRules[data.strategy] ?? null }),
   'POST customer/api/account/transfer': ({ world, data }) => {
@@ -73,7 +76,7 @@ export const routes: Routes = {
     const money = amountAsked(data.money)
     const arrivalMoney = arrivalOf(rule, money)
     moveMoney(world, { strategy, amount: -money, type: 'transfer', remark: `${strategy === 'yue' ? '转账' : '赠送'}给 ${maskedPhone}` })
-    return { arrivalUser: `${nickname}（${maskedPhone}）`, arrivalMoney, arrivalTime: hoursFromNow(0) }
+    return { arrivalUser: `${nickname}（${maskedPhone}）`, arrivalMoney, arrivalTime: hoursFromNow(0) } satisfies ResponseOf<typeof transferAccount>
   },
 
   'GET customer/api/account/convert/rule/:strategy': ({ world, params }) => ({
@@ -100,7 +103,7 @@ export const routes: Routes = {
       { strategy: target.strategy, amount: arrivalMoney, type: 'conversion', remark: `${source.name}转入` },
       ...payer ? [{ strategy: payer.strategy, amount: -deducted, type: 'fee', remark: '抵扣转换手续费' } as const] : [],
     )
-    return { msg: '转换成功', arrivalStrategy: target.name, arrivalMoney, arrivalTime: hoursFromNow(0) }
+    return { msg: '转换成功', arrivalStrategy: target.name, arrivalMoney, arrivalTime: hoursFromNow(0) } satisfies ResponseOf<typeof convertAccount>
   },
 }
 

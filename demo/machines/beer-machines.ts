@@ -1,4 +1,5 @@
-import type { BeerDevice } from '../../src/common/api/machines'
+import type { BeerDevice, getDeviceAuthorizeInfo } from '../../src/common/api/machines'
+import type { DataOf, ResponseOf } from '../records'
 import type { World } from '../world'
 import { provincesOf, regionsIn, splitRegions } from '../addresses/regions'
 import { distance, toSpot } from '../maps/ground'
@@ -21,6 +22,10 @@ const sites: [name: string, region: string, street: string][] = [
   ['溪畔茶馆露台', town, '溪畔茶馆二楼露台'],
 ]
 
+type Sharing = DataOf<typeof getDeviceAuthorizeInfo> & Pick<ResponseOf<typeof getDeviceAuthorizeInfo>, 'recommendPhone'>
+
+const firstSharing: Sharing = { userPhone: '13900139000', dividendScale: 30, recommendPhone: '13700005608' }
+
 export const regionFields = ['licenseAddrProvince', 'licenseAddrCity', 'licenseAddrArea', 'licenseAddrTown'] as const
 
 const machinesIn = defineState(world => sites.map(([deviceName, region, deviceAddress], index) => {
@@ -36,7 +41,7 @@ const machinesIn = defineState(world => sites.map(([deviceName, region, deviceAd
     regionIds: splitRegions(region).regions.map(({ id }) => id),
     gpsLat: lat,
     gpsLgt: lng,
-    sharing: (index ? {} : { userPhone: '13900139000', dividendScale: 30, recommendPhone: '13700005608' }) as { userPhone?: string, dividendScale?: number, recommendPhone?: string },
+    sharing: index ? {} : firstSharing,
   }
 }))
 

@@ -1,4 +1,4 @@
-import type { VendingDevice } from '../../src/common/api/machines'
+import type { BeerDeviceRevenueRecord, VendingDevice, VendingRevenueRecord } from '../../src/common/api/machines'
 import type { Plain } from '../../src/common/utils/code'
 import type { World } from '../world'
 import { roundMoney } from '../catalogue/money'
@@ -36,11 +36,17 @@ function sales(machines: { deviceId: string }[], prices: number[], firstNumber: 
 }
 
 export const beerSalesOf = defineState(world => sales(ownMachines(world), [18, 28, 36, 12, 72, 22, 54], 26_120_469).map(({ money, ...sale }) => (
-  { ...sale, orderMoney: money, jiuquanReward: roundMoney(money * 0.1), canSendReward: roundMoney(money * 0.1), diyongquanReward: roundMoney(money * 0.05) }
+  {
+    ...sale,
+    orderMoney: money,
+    jiuquanReward: roundMoney(money * 0.1),
+    canSendReward: roundMoney(money * 0.1),
+    diyongquanReward: roundMoney(money * 0.05),
+  } satisfies BeerDeviceRevenueRecord
 )))
 
 export const vendingSalesOf = defineState(world => sales(vendingMachinesOf(world), [3.5, 6, 12.5, 4, 9, 15.8, 5.5], 26_310_246).map(({ money, ...sale }) => (
-  { ...sale, orderPayMoney: money, dividendMoney: roundMoney(money * 0.2) }
+  { ...sale, orderPayMoney: money, dividendMoney: roundMoney(money * 0.2) } satisfies VendingRevenueRecord
 )))
 
 /** The sales that a request's filter leaves. */

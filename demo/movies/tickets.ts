@@ -1,4 +1,4 @@
-import type { FilmPreviewOrder } from '../../src/common/api/movies'
+import type { FilmPreviewOrder, FilmSchedule } from '../../src/common/api/movies'
 import type { DemoRequest } from '../routes'
 import type { World } from '../world'
 import { parseJson } from '../../src/common/utils/json'
@@ -17,7 +17,8 @@ const notice = `<p>1. 请确认场次和座位无误，出票后不支持退票�
 
 export function scheduleOf(world: World, showId: unknown) {
   const { show, slot, date, film } = showAsked(showId)
-  return { ...show, filmName: film.name, showDate: date, seatData: seatsOf(show.showId, slot.hall, show.price, boughtSeatsOf(world)) }
+  const seatData = seatsOf(show.showId, slot.hall, show.price, boughtSeatsOf(world))
+  return { ...show, filmName: film.name, showDate: date, seatData } satisfies FilmSchedule
 }
 
 export function previewOf(world: World, { showId, buySeats }: DemoRequest['data']) {

@@ -62,6 +62,6 @@ export interface Coupon {
 }
 
 /** The coupons of one issuer: the platform (`type` 1), or a store. */
-interface CouponGroup { id: string, type: number, logo?: string, name?: string, coupons?: Coupon[] | null }
+interface CouponGroup { id: string, type: Code, logo?: string, name?: string, coupons?: Coupon[] | null }
 
 export const getMyCouponList = (data: { useStatus?: number }) => apiClient.get<CouponGroup[] | null>('customer/api/activity/coupon/list', { data })
