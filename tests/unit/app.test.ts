@@ -5,17 +5,20 @@ import { phone } from './uni'
 
 const openURL = vi.fn()
 const launchMiniProgram = vi.fn()
-let shareServices: object[] = []
+let shareServices: object[] | undefined
+const getServices = (done: (services: object[]) => void, failed: (error: object) => void) => shareServices ? done(shareServices) : failed({ code: -1 })
 
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.stubGlobal('plus', { nativeUI: { toast: (text: string) => phone.toasts.push(text) }, runtime: { openURL }, share: { getServices: (done: (services: object[]) => void) => done(shareServices) } })
+  vi.stubGlobal('plus', { nativeUI: { toast: (text: string) => phone.toasts.push(text) }, runtime: { openURL }, share: { getServices } })
 })
 
-it('opens mini programs through WeChat, and says so when it is missing', () => {
+it('opens mini programs through WeChat, and says why it cannot', () => {
+  shareServices = undefined
+  openWechatMiniProgram({ appId: 'gh_1', path: 'pages/index?id=1' })
   shareServices = [{ id: 'qq' }]
   openWechatMiniProgram({ appId: 'gh_1', path: 'pages/index?id=1' })
-  expect(phone.toasts).toEqual(['请安装微信'])
+  expect(phone.toasts).toEqual(['获取微信服务列表失败:{"code":-1}', '请安装微信'])
   shareServices = [{ id: 'qq' }, { id: 'weixin', launchMiniProgram }]
   openWechatMiniProgram({ appId: 'gh_1', path: 'pages/index?id=1' })
   expect(launchMiniProgram).toHaveBeenCalledWith({ id: 'gh_1', path: 'pages/index?id=1', type: 0 })

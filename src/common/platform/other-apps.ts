@@ -7,17 +7,17 @@ interface MiniProgram { appId: string, path?: string }
 export function openWechatMiniProgram({ appId, path }: MiniProgram, missing = $t('permission.installWechat')): Promise<boolean> {
   return new Promise((resolve) => {
     // #ifdef APP-PLUS
-    const fail = () => {
-      $toastApp(missing)
+    const fail = (reason: string) => {
+      $toastApp(reason)
       resolve(false)
     }
     plus.share.getServices((services) => {
       const wechat = services.find(service => service.id as unknown === 'weixin')
       if (!wechat)
-        return fail()
+        return fail(missing)
       wechat.launchMiniProgram({ id: appId, path, type: 0 })
       resolve(true)
-    }, fail)
+    }, error => fail(`获取微信服务列表失败:${JSON.stringify(error)}`))
     // #endif
     // #ifndef APP-PLUS
     resolve(false)
