@@ -29,16 +29,24 @@ async function recall(payment: OpenPayment) {
 /** The login whose payments have been looked up since the app came to the front. */
 let lookedFor = ''
 
+async function lookUp() {
+  for (const payment of openPayments()) {
+    if (!isWatched(payment))
+      await recall(payment)
+  }
+}
+
+/** Ends with the latest look-up. The next one waits for it, so that nobody hears of a payment twice. */
+let lastLookUp = Promise.resolve()
+
 /** Looks up the user's open payments, once for each time that the app comes to the front, and after a login. */
 export async function recallPayments() {
   const login = stored.token.get() ?? ''
   if (!login || login === lookedFor || [undefined, 'pages/splash'].includes(topPage()?.route))
     return
   lookedFor = login
-  for (const payment of openPayments()) {
-    if (!isWatched(payment))
-      await recall(payment)
-  }
+  lastLookUp = lastLookUp.then(lookUp)
+  await lastLookUp
 }
 
 export function recallAnew() {
