@@ -31,7 +31,7 @@ const cases: [string, Partial<AcceptedPayment>, PayStep][] = [
   ['a bank card that is refused', { payType: 'FAST', answer: { ...accepted, data: fast({}, '0001') } }, { kind: 'refused', message: '卡已过期' }],
   ['a quick payment by mini program', { payType: 'FAST', answer: { ...accepted, subPayType: 'WX_LITE_JUMP', data: fast({ jsApi: json({ path: 'pay', query: 'o=1' }) }) } }, { kind: 'miniProgram', appId: 'wxdemoquickpay', path: 'pay?o=1', then: 'back' }],
   ['a quick payment by code', { payType: 'FAST', answer: { ...accepted, subPayType: 'ALI_SCAN', data: fast({ qrData: 'https://pay/5' }) } }, { kind: 'page', url: 'https://pay/5', then: 'back' }],
-  ['a quick payment that cannot be read', { payType: 'FAST', answer: { ...accepted, data: '<html>' } }, { kind: 'refused', message: '暂时无法打开支付，请在订单中继续付款' }],
+  ['a quick payment that cannot be read', { payType: 'FAST', answer: { ...accepted, data: '<html>' } }, { kind: 'refused', message: '暂时无法打开支付，请稍后再试，或换一种方式支付' }],
 
   ['a hub\'s page', { payType: 'JINQIANBA', answer: { ...accepted, data: hub('CASHIER_ALIH5', 'https://pay/6') } }, { kind: 'page', url: 'https://pay/6', then: 'ask' }],
   ['a hub\'s mini program', { payType: 'JINQIANBA', answer: { ...accepted, data: hub('CASHIER_LITE', 'a=1&b=二') }, payMoney: 12.5 }, { kind: 'miniProgram', appId: 'gh_1', path: 'pages/hub/lite?q=a%3D1%26b%3D%E4%BA%8C&amount=12.5', then: 'ask' }],

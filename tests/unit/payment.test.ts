@@ -92,6 +92,14 @@ describe('a payment', () => {
     expect([dialogs(), sent('create')]).toEqual([['应付金额有变化，请核对后再付款。现在是：7.00'], []])
   })
 
+  it('is not sent for a page that was left while its price was asked', async () => {
+    const { payment, leave } = openPage({ price: () => new Promise(resolve => setTimeout(resolve, 500, 5)) })
+    const paying = payment.pay(wechat)
+    leave()
+    await settled(paying)
+    expect(sent('create')).toEqual([])
+  })
+
   it('is sent once for all taps, by a name that a server can tell it by', async () => {
     answer('pay/result/A1', { code: 302 })
     const { payment } = openPage()
@@ -119,10 +127,12 @@ describe('a payment', () => {
     phone.pages.push({ route: 'pages/tabbar/index' })
     await settled(paying)
     await vi.advanceTimersByTimeAsync(1000)
+    answer('create', () => new Promise(resolve => setTimeout(resolve, 500, accepted)))
     const other = payment.pay(wechat)
+    await vi.advanceTimersByTimeAsync(100)
     leave()
     await settled(other)
-    expect([opened(), phone.toasts, vi.mocked(uni.requestPayment).mock.calls.length]).toEqual([[], ['支付成功', '尚未付款，可在订单中继续付款'], 1])
+    expect([opened(), phone.toasts, vi.mocked(uni.requestPayment).mock.calls.length]).toEqual([[], ['支付成功', '尚未付款。如已下单，可在订单中继续付款'], 1])
   })
 
   it.each([
@@ -209,7 +219,7 @@ it('the front of the app tells each user of their own payments, until they have 
   keepPayment({ ...earlier, id: 'F', paycode: 'F1', userId: 'U2' })
   const comeToFront = async () => settled(recallAnew())
   answer('recharge/result/E1', { code: 302 })
-  await comeToFront()
+  await Promise.all([comeToFront(), comeToFront()])
   await comeToFront()
   answer('recharge/result/E1', { code: 200 })
   await comeToFront()

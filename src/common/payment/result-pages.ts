@@ -14,8 +14,8 @@ export interface ResultPages {
   makesOrder?: boolean
   /** Where the user finds what is still unpaid, if not on the `list`. */
   orderUrl?: PagePath
-  /** What to say of a payment that was given up, when part of it may be taken all the same. */
-  cancelledText?: () => string | undefined
+  /** An account of the user pays its part at once, whatever becomes of the rest. */
+  isCombined?: () => boolean
 }
 
 /** Forgets a payment whose end is final, and remembers any other. */
@@ -30,7 +30,8 @@ const orderError = (message: string) => `order/error?msg=${encodeURIComponent(me
 
 /** Leads to how a payment ended. A user who has gone elsewhere is told, and left there. */
 export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { isHere, ...pages }: ResultPages & { isHere: boolean }) {
-  const { errorUrl = orderError, orderUrl, makesOrder, cancelledText } = pages
+  const { errorUrl = orderError, orderUrl, makesOrder, isCombined } = pages
+  const partlyTaken = payment && isCombined?.() && $t('payment.partlyTaken')
   switch (end.state) {
     case 'transfer':
     case 'elsewhere':
@@ -38,16 +39,15 @@ export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { isHere, 
     case 'paid':
       return isHere && payment?.successPage ? $goRedirectTo(payment.successPage) : $toastApp(end.message || $t('order.支付成功'))
     case 'unpaid': {
-      const more = cancelledText?.()
-      if (more)
-        $showModal({ content: more, showCancel: false })
+      if (partlyTaken)
+        $showModal({ content: partlyTaken, showCancel: false })
       else if (end.reason !== 'unopened')
         $toastApp($t(`payment.${end.reason}`))
       const orderPage = orderUrl ? `/pages/${orderUrl}` as const : makesOrder && payment?.list
       return orderPage && isHere && $goOn(orderPage)
     }
   }
-  const text = end.message || $t(`payment.${end.state}`)
+  const text = (end.state === 'refused' && partlyTaken) || end.message || $t(`payment.${end.state}`)
   if (!isHere)
     return $toastApp(text)
   // A payment that may still arrive has not failed: one page watches those of every kind

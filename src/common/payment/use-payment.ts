@@ -42,8 +42,8 @@ interface PaymentOptions extends SendOnceOptions, ResultPages {
   successUrl?: (paycode: string) => PagePath
 }
 
-/** A tap on a pay mode: what the mode needs, and the amount that the user saw. */
-interface Choice { mode: PayMode, secrets: Pick<PayFields, 'payword' | 'bindCardId'>, seen: Amount }
+/** How the user wants to pay, and what that mode needs. */
+interface Choice { mode: PayMode, secrets: Pick<PayFields, 'payword' | 'bindCardId'> }
 
 /**
  * A page that takes money. It places `<PaymentViews :payment>`, or `<PayPopup :payment>` where the user chooses the pay mode in a sheet.
@@ -57,6 +57,8 @@ export function usePayment(options: PaymentOptions) {
   const isRunning = ref(false)
   const hasOrder = ref(false)
   const isChoosing = ref(false)
+  /** What the user saw at the tap on a pay mode. Nothing else is taken, and the pop-ups name it. */
+  const seen = ref<Amount>()
   /** What waits for the pay password. */
   const asking = shallowRef<Choice>()
   const { isLeaving, leave } = useLeaving()
@@ -76,24 +78,24 @@ export function usePayment(options: PaymentOptions) {
     stopWatching()
   })
 
-  async function isPriceAsSeen(seen: Amount) {
+  async function isPriceAsSeen() {
     const now = price ? await price().catch((reason): undefined => void tellFailure(reason)) : amount()
-    if (!isAmount(seen) || !isAmount(now))
+    if (isGone || !isAmount(seen.value) || !isAmount(now))
       return false
-    const isSame = decimal(now).eq(decimal(seen))
+    const isSame = decimal(now).eq(decimal(seen.value))
     if (!isSame)
       await $showModal({ content: $t('payment.priceChanged') + formatMoney(now), showCancel: false })
     return isSame
   }
 
   /** Runs the channel, and leads to what became of the payment. */
-  async function follow(mode: PayMode, answer: PayResponse, accepted: OpenPayment, payMoney: Amount) {
+  async function follow(mode: PayMode, answer: PayResponse, accepted: OpenPayment) {
     const path = successUrl?.(answer.paycode ?? '')
     const payment: OpenPayment = { ...accepted, successPage: path && `/pages/${path}` }
     keepPayment(payment)
     stopWatching = watchOver(payment)
     try {
-      const end = await channel.run({ payType: channelOf?.(mode) ?? mode.type, answer, payMoney: payMoney! }, payment)
+      const end = await channel.run({ payType: channelOf?.(mode) ?? mode.type, answer, payMoney: seen.value! }, payment)
       noteEnd(payment, end)
       if (end.state === 'paid')
         leave()
@@ -109,15 +111,15 @@ export function usePayment(options: PaymentOptions) {
     }
   }
 
-  async function take({ mode, secrets, seen }: Choice) {
+  async function take({ mode, secrets }: Choice) {
     isChoosing.value = false
-    if (!await mayPay(payable()) || !await isPriceAsSeen(seen))
+    if (!await mayPay(payable()) || !await isPriceAsSeen())
       return
     const outcome = await send(() => request({ payId: mode.id, fromType: 'app', ...secrets }, mode), mode)
     if (outcome.state === 'done') {
       hasOrder.value = !!ways.makesOrder
       onAccepted?.()
-      await follow(mode, outcome.answer, outcome.payment, seen)
+      await follow(mode, outcome.answer, outcome.payment)
     }
     else if (outcome.state === 'refused') {
       if (outcome.answer)
@@ -142,39 +144,42 @@ export function usePayment(options: PaymentOptions) {
     }
   }
 
+  /** Nobody can type a pay password that they have not set. It may have been set on another phone since. */
+  async function askPassword(choice: Choice) {
+    const lacksOne = () => user.isLogin && !isSet(user.userInfo.isPayword)
+    isChoosing.value = false
+    if (lacksOne())
+      await user.getUserInfo().catch(() => {})
+    if (lacksOne())
+      $goTo('/pages/public/setting/pay-pwd', { type: 1 })
+    else
+      asking.value = choice
+  }
+
+  /** The sheet waits beneath the list of cards. */
   function chooseCard(choice: Choice) {
     $goTo('/pages/systemPay/fastBankCard/index', { payId: choice.mode.id }, {
       SelectBankCard({ bindCardId }: QuickPayCard) {
         const withCard = { ...choice, secrets: { bindCardId } }
-        if (alwaysPassword)
-          asking.value = withCard
-        else
-          once(() => take(withCard))
+        once(() => alwaysPassword ? askPassword(withCard) : take(withCard))
       },
     })
   }
 
-  /** Nobody can type a pay password that they have not set. It may have been set on another phone since. */
-  async function hasPassword() {
-    const lacksOne = () => user.isLogin && !isSet(user.userInfo.isPayword)
-    if (lacksOne())
-      await user.getUserInfo().catch(() => {})
-    return !lacksOne()
+  /** Asks for what a mode needs, and pays with it. */
+  function pay(mode: PayMode) {
+    return once(() => {
+      seen.value = amount()
+      const next = isCode(mode.fastPayType, 2) ? chooseCard : mode.type === 'SYS' || alwaysPassword ? askPassword : take
+      return next({ mode, secrets: {} })
+    })
   }
 
-  /** Pays with a mode, after asking for what it needs. */
-  function pay(mode: PayMode) {
-    const choice: Choice = { mode, secrets: {}, seen: amount() }
-    return once(async () => {
-      if (isCode(mode.fastPayType, 2))
-        return chooseCard(choice) // the sheet waits beneath the list of cards
-      if (mode.type !== 'SYS' && !alwaysPassword)
-        return take(choice)
-      isChoosing.value = false
-      if (await hasPassword())
-        asking.value = choice
-      else
-        $goTo('/pages/public/setting/pay-pwd', { type: 1 })
+  /** Pays with a mode whose password is known, or that needs none. */
+  function payWith(mode: PayMode, payword?: string) {
+    return once(() => {
+      seen.value = amount()
+      return take({ mode, secrets: { payword } })
     })
   }
 
@@ -210,8 +215,7 @@ export function usePayment(options: PaymentOptions) {
      */
     onTap,
     pay,
-    /** Pays with a mode whose password is known, or that needs none. */
-    payWith: (mode: PayMode, payword?: string) => once(() => take({ mode, secrets: { payword }, seen: amount() })),
+    payWith,
     /** Opens the sheet of `<PayPopup>`. */
     choose: () => void (isChoosing.value = true),
     /** From the tap until the payment has ended: nothing that it was asked for may change. */
@@ -224,6 +228,7 @@ export function usePayment(options: PaymentOptions) {
     /** For `<PaymentViews>` and `<PayPopup>`. */
     views: {
       sheet: computed(() => ({ 'visible': isChoosing.value, 'onUpdate:visible': (isOpen: boolean) => void (isChoosing.value = isOpen) })),
+      amount: computed(() => seen.value ?? undefined),
       isAsking: channel.isAsking,
       password: computed(() => ({ show: !!asking.value, onConfirm: confirmPassword, onClose: () => void (asking.value = undefined) })),
       bankCode: channel.bankCode,

@@ -3,7 +3,6 @@ import type { BrandDeduction, BrandPayMode } from '@/common/api/partner-brands'
 import { computed, shallowRef, watch } from 'vue'
 import { brandOrderOperations, getBrandDeductionList, getBrandPayModeList } from '@/common/api/partner-brands'
 import { useLoad, useRecord } from '@/common/hooks/use-load'
-import { $t } from '@/common/messages'
 import { partnerOrdersPage } from '@/common/partner-brands/links'
 import { usePayment } from '@/common/payment'
 import { $toastApp } from '@/common/utils/feedback'
@@ -42,7 +41,7 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
       operations!.pay({ payId, fromType, payPassword: payword, orderNo, deductionStrategy: offer.value?.strategy, mouduleKey: moduleKey, type: operations!.type }),
     // A combined payment names the platform's mode, and the provider's channel collects the rest
     channelOf: mode => (choice.value.provider ?? mode).type,
-    cancelledText: () => choice.value.platform && choice.value.provider && $t('payment.partlyTaken'),
+    isCombined: () => !!(choice.value.platform && choice.value.provider),
     successUrl: id => withQuery('tools/brandAggregation/success', { id, name, code: moduleKey }),
   })
 
