@@ -81,8 +81,9 @@ interface BuyEntry { qty: number, sku: string | number, liveUserId?: string, liv
 function buysOf({ query, preview, way }: Submission, deductions?: string) {
   const unsold = preview.orderVos.map(group => splitLines(group, way)).flatMap(({ unavailable, overLimit }) => [...unavailable, ...overLimit])
   const { buys = [] } = parseJson<{ buys?: BuyEntry[] }>(query.buys) ?? {}
+  const isSold = ({ sku }: BuyEntry) => unsold.every(({ commoditySpecId }) => String(commoditySpecId) !== String(sku))
   return JSON.stringify({
-    buys: buys.filter(({ sku }) => unsold.every(({ commoditySpecId }) => String(commoditySpecId) !== String(sku))).map(({ qty, sku, liveUserId, liveCode }) => ({ qty, sku, liveUserId, liveCode, deductionStrategy: deductions })),
+    buys: buys.filter(isSold).map(({ qty, sku, liveUserId, liveCode }) => ({ qty, sku, liveUserId, liveCode, deductionStrategy: deductions })),
   })
 }
 
