@@ -1,7 +1,7 @@
 import type { OpenPayment } from './open-payments'
 import { $t } from '@/common/messages'
 import { $goRedirectTo } from '@/common/navigation'
-import { $showModal, $toastApp } from '@/common/utils/feedback'
+import { $showModal, $toastApp, behindMask } from '@/common/utils/feedback'
 import { wait } from '@/common/utils/wait'
 import { dropPayment, keepPayment, openPayments } from './open-payments'
 import { askOnce, askUntilCertain } from './status'
@@ -15,9 +15,8 @@ export const payableOrder = ({ orderId, payId }: { orderId: string, payId?: stri
 /** Time that a page takes to open over this one, or in its place. */
 const openingMs = 500
 
-/** Looks up all that was begun to pay for something, and tells the user when it has been paid. */
-async function earlierPayments({ subject, paycode, status }: Payable) {
-  const begun = openPayments().filter(payment => payment.subject === subject || (!!paycode && payment.paycode === paycode))
+/** What became of all that was begun to pay for something. The user is told when it has been paid. */
+async function stateOf(begun: OpenPayment[], { paycode, status }: Payable) {
   const open: OpenPayment[] = []
   for (const payment of begun) {
     const { state } = payment.isGivenUp ? await askOnce(payment) : await askUntilCertain(payment)
@@ -39,6 +38,13 @@ async function earlierPayments({ subject, paycode, status }: Payable) {
     return { state: 'paid' as const }
   }
   return { state: open.length ? 'open' as const : 'none' as const, open }
+}
+
+function earlierPayments(payable: Payable) {
+  const { subject, paycode } = payable
+  const begun = openPayments().filter(payment => payment.subject === subject || (!!paycode && payment.paycode === paycode))
+  const looking = stateOf(begun, payable)
+  return begun.length || paycode ? behindMask(looking) : looking
 }
 
 /** Whether something may be paid: not twice by accident. Leads to what has been paid meanwhile. */
@@ -63,8 +69,6 @@ export async function mayPay(payable: Payable) {
  * has been paid meanwhile, which the user is told, and when they would rather wait for a payment that is still on its way.
  */
 export async function mayCancel(payable: Payable) {
-  uni.showLoading({ title: 'loading...', mask: true })
   const { state } = await earlierPayments(payable)
-  uni.hideLoading()
   return state === 'none' || (state === 'open' && $showModal({ content: $t('payment.cancelStillOpen'), confirmText: $t('payment.cancelAnyway') }))
 }

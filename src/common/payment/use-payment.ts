@@ -14,7 +14,7 @@ import { $goTo } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
 import { useUserStore } from '@/common/stores/user'
 import { isCode, isSet } from '@/common/utils/code'
-import { $showModal } from '@/common/utils/feedback'
+import { $showModal, behindMask } from '@/common/utils/feedback'
 import { decimal, formatMoney, isAmount } from '@/common/utils/money'
 import { mayPay } from './earlier-payments'
 import { keepPayment, watchOver } from './open-payments'
@@ -25,10 +25,7 @@ import { useSendOnce } from './use-send-once'
 interface PaymentOptions extends SendOnceOptions, ResultPages {
   /** The amount on screen. Nothing is sent while it is missing. */
   amount: () => Amount
-  /**
-   * Asks for the present price, and shows it. It is asked right before the payment, which stops when that is not the amount that the
-   * user saw. For whatever the server prices; a failure has been told, unless the network failed.
-   */
+  /** Asks the server what it costs now, and shows that. The payment asks right before it is sent, and stops when the user saw another amount. */
   price?: () => Promise<Amount>
   /** Creates or pays. A refusal that it resolves with (`getError`) is shown on the error page. */
   request: (pay: PayFields, mode: PayMode) => Promise<PayResponse>
@@ -79,7 +76,7 @@ export function usePayment(options: PaymentOptions) {
   })
 
   async function isPriceAsSeen() {
-    const now = price ? await price().catch((reason): undefined => void tellFailure(reason)) : amount()
+    const now = price ? await behindMask(price()).catch((reason): undefined => void tellFailure(reason)) : amount()
     if (isGone || !isAmount(seen.value) || !isAmount(now))
       return false
     const isSame = decimal(now).eq(decimal(seen.value))
