@@ -35,6 +35,10 @@ it.each([
   [{ url: 'javascript:alert(1)//http://x' }, ''],
   [{ url: 'data:text/html,<script>' }, ''],
   [{ url: ' //a.example' }, ''],
+  // A browser reads evil.example, and the title would say nothing or another host
+  [{ url: 'https:///evil.example/' }, ''],
+  [{ url: 'https://evil.example\u00AD\u00AD/' }, ''],
+  [{ url: 'https://sh\u043Ep.example/' }, ''],
   [{ url: '' }, ''],
 ])('shows of %j only a web URL', (opening, url) => {
   expect(urlToShow(opening)).toBe(url)

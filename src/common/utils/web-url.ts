@@ -1,8 +1,11 @@
-/** Only these are opened: any other kind could run as a script, or start another app. */
-export const isWebUrl = (url: string) => /^https?:\/\/./i.test(url)
+/**
+ * Host and port, without the name that may stand before them: "https://bank.example@evil.example/" leads to the latter.
+ * None where a browser would read another host than the eye does: it skips surplus slashes and invisible characters.
+ */
+export const hostOf = (url: string) => /^https?:\/\/(?:[^/\\?#]*@)?([\w.\-\u4E00-\u9FFF]+(?::\d+)?)(?:[/\\?#]|$)/i.exec(url)?.[1].toLowerCase()
 
-/** Host and port, without the name that may stand before them: "https://bank.example@evil.example/" leads to the latter. */
-export const hostOf = (url: string) => /^https?:\/\/(?:[^/\\?#]*@)?([^/\\?#]+)/i.exec(url)?.[1].toLowerCase()
+/** Only these are opened: any other kind could run as a script, or start another app. */
+export const isWebUrl = (url: string) => !!hostOf(url)
 
 /** Scheme, host and port, without a default port. */
 export const originOf = (url: string) => /^https?:\/\/[^/\\?#]+/i.exec(url)?.[0].toLowerCase().replace(/^(http:.+):80$|^(https:.+):443$/, '$1$2')
