@@ -36,6 +36,15 @@ it.each([
   expect(outline(prepareRichText(html, path => path.startsWith('/') ? `https://host${path}` : path))).toBe(clean)
 })
 
+it('leaves out every picture that the link refuses', () => {
+  const own = 'https://host/a.png'
+  const spy = 'https://spy.example/a.png'
+  const html = [own, spy].map(url => `<img src="${url}"><p style="background:URL( '${url}')">a</p>`)
+  const clean = outline(prepareRichText(`${html.join('')}<p style="background:image-set('${spy}' 1x)">a</p>`, path => path.startsWith(own) ? path : ''))
+  expect(clean.split(own)).toHaveLength(3)
+  expect(clean).not.toContain('spy.example')
+})
+
 it('bears endless nesting and endless tags', () => {
   expect(outline(prepareRichText(`${'<div>'.repeat(20_000)}<p ${'a '.repeat(50_000)}>end`))).toContain('end')
 })

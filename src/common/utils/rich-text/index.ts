@@ -20,7 +20,7 @@ const forView = (text: string) => decodeEntities(text).replace(/&/g, '&amp;')
 
 function cleanAttributes({ name, attrs }: HtmlElement, link: Link) {
   const clean = Object.fromEntries(numericAttributes.filter(key => /^[\d.]+(?:%|px)?$/.test(attrs[key] ?? '')).map(key => [key, attrs[key]]))
-  let style = { ...editorStyle(name, attrs), ...cleanStyle(decodeAttribute(attrs.style)) }
+  let style = { ...editorStyle(name, attrs), ...cleanStyle(decodeAttribute(attrs.style), link) }
   if (name === 'img') {
     const src = link(decodeAttribute(attrs.src))
     if (/^(?:https?:|\/|data:image\/)/i.test(src))

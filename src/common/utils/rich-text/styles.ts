@@ -8,15 +8,18 @@ const allowedProperty = new RegExp(`^(?:${[
   'letter-spacing|line-height|opacity|overflow-wrap|table-layout|vertical-align|white-space|word-break|word-wrap',
 ].join('|')})$`)
 
-const unsafeValue = /[\\{}<>@]|\/\*|expression|script:|url\((?!\s*["']?https?:\/\/)/i
+const unsafeValue = /[\\{}<>@]|\/\*|expression|script:|image-set|url\((?!\s*["']?https?:\/\/)/i
 
-/** The harmless declarations of a style attribute. */
-export function cleanStyle(text = ''): Style {
+/** The URLs of a value's pictures, each up to its bracket. */
+const picturesOf = (value: string) => value.split(/url\(\s*["']?/i).slice(1)
+
+/** The harmless declarations of a style attribute. Those with a picture to which `link` gives no URL are left out. */
+export function cleanStyle(text = '', link: (path: string) => string): Style {
   return Object.fromEntries(text.split(';').flatMap((declaration) => {
     const [name, ...rest] = declaration.split(':')
     const property = name.trim().toLowerCase()
     const value = rest.join(':').split('!')[0].trim()
-    return value && allowedProperty.test(property) && !unsafeValue.test(value) ? [[property, value]] : []
+    return value && allowedProperty.test(property) && !unsafeValue.test(value) && picturesOf(value).every(link) ? [[property, value]] : []
   }))
 }
 
