@@ -208,8 +208,8 @@ test('goes on with the pay password once a phone number is bound', async ({ page
   await expect.poll(() => page.locator('uni-page-body input').first().inputValue()).toBe('13911112222')
 })
 
-test('lets a guest of another app in by their phone number', async ({ page }) => {
-  await openApp(page, '/pages/public/account/binding?id=outside-account')
+test('lets a guest in by their phone number', async ({ page }) => {
+  await openApp(page, '/pages/public/account/binding')
   await fill(page, { 手机号: '13800138000' })
   await button(page, '确定').click()
   await page.waitForSelector('uni-toast >> text=请输入验证码')

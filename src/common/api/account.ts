@@ -36,16 +36,12 @@ export function resetPassword(reset: { username: string, password: string, valid
   return apiClient.post('customer/api/password/reset', { data: reset, ...guests })
 }
 
-interface PhoneBinding {
-  phone: string
-  validCode: string
-  /** An account of another app that the phone number is bound to. */
-  openid?: string
-  fromType?: string
-  salt?: string
-}
+interface PhoneBinding { phone: string, validCode: string, fromType?: string, salt?: string }
 
-/** Binds a phone number. The response to a guest holds the token of the account that it belongs to. */
+/**
+ * Binds a phone number to the user. The response to a guest holds the token of the account that it belongs to. The server
+ * could also tie it to an account of another app (`openid`); no link may choose which, or its author could log in as the user.
+ */
 export function bindPhone(binding: PhoneBinding) {
   return apiClient.post<Token | undefined>('customer/api/bindPhone', { data: binding, ...guests })
 }

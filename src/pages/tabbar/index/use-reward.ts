@@ -36,7 +36,7 @@ export function useReward(orderId: () => string) {
 
   const [bind, binding] = useSubmit(async () => {
     const salt = stored.userSalt.get() ?? ''
-    const { data } = await sendInvited(bindPhone({ phone: phone.value, validCode: code.value, openid: '', fromType: 'app', salt }))
+    const { data } = await sendInvited(bindPhone({ phone: phone.value, validCode: code.value, fromType: 'app', salt }))
     if (data?.access_token)
       await login(data.access_token)
     else
