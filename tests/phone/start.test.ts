@@ -52,7 +52,7 @@ test('keeps the login when the app is started again', async ({ start }) => {
   await expect.poll(() => phone.storage.get('userInfo')).toContain('13800138000')
 })
 
-test('gives a site from a link no bridge to the app, its host as the title, and its visitor a way home', async ({ start }) => {
+test('gives a site from a link no bridge to the app, the host on screen as the title, and its visitor a way home', async ({ start }) => {
   const phone = await start()
   await phone.screen('pages/tabbar/index')
   phone.run(`uni.reLaunch({ url: '/pages/web?url=${encodeURIComponent('https://site.example/a')}' })`)
@@ -60,6 +60,11 @@ test('gives a site from a link no bridge to the app, its host as the title, and 
   await expect.poll(() => web.evaluate('window.embeddedSite')).toMatchObject({ url: 'https://site.example/a', style: { plusrequire: 'none', disablePlus: true } })
   const bar = 'getCurrentPages().slice(-1)[0].$getAppWebview().getStyle().titleNView'
   expect(phone.run(`${bar}.titleText`)).toBe('site.example')
+  phone.run(`var frame = { getURL: () => 'https://elsewhere.example/', addEventListener: (name, tell) => void (frame.tell = tell) }`)
+  phone.run('getCurrentPages().slice(-1)[0].$getAppWebview().children = () => [frame]')
+  await expect.poll(() => phone.run('typeof frame.tell')).toBe('function')
+  phone.run('frame.tell()')
+  await expect.poll(() => phone.run(`${bar}.titleText`)).toBe('elsewhere.example')
   phone.run(`${bar}.buttons[0].onclick({})`)
   await phone.screen('pages/tabbar/index')
 })

@@ -3,7 +3,7 @@ import type { CashierQuery } from '@/pages/systemPay/brandAggregation/use-cashie
 import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import { cashierQuery, partnerOrdersPage } from '@/common/partner-brands/links'
-import { insideOrigin } from '@/common/platform/partner-frame'
+import { insideOrigin } from '@/common/platform/site-frame'
 import { useUserStore } from '@/common/stores'
 import { withCodes } from '@/common/utils/code'
 import { parseQuery } from '@/common/utils/query'
