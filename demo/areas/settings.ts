@@ -2,7 +2,7 @@ import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
 import { shopperOf } from '../account/shopper'
 import { toPage } from '../decoration/links'
-import { storeFile } from '../files'
+import { fileOf, storeFile } from '../files'
 import { guest, Refusal } from '../routes'
 
 const changeable = ['nickname', 'photo', 'userSex', 'userBirthday'] as const
@@ -26,6 +26,8 @@ export const routes: Routes = {
   },
 
   'POST customer/api/edit/info': ({ world, data }) => {
+    if (data.photo && !fileOf(String(data.photo).slice(1)))
+      throw new Refusal('请上传头像图片') // the owner of another host would learn who sees it
     for (const field of changeable.filter(name => name in data))
       shopperOf(world)[field] = String(data[field])
     return { msg: '修改成功' }
