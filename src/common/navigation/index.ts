@@ -137,7 +137,7 @@ export function $toastAndBack(text: string, delta = 1) {
 /** Opens an article, which may live on another site. */
 export function $goToInformation(id: string | number, type?: unknown, url?: string) {
   if (type === 1 && url)
-    $goTo('/pages/web', { url })
+    $goToForeignLink('/pages/web', { url })
   else
     $goTo('/pages/information/info', { id })
 }

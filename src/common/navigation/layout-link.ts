@@ -61,13 +61,13 @@ function openLinkedSite(url: string, foreign: boolean) {
   if (foreign || !url.includes(tokenBlank) || !mayHaveToken(url))
     return openSite(url)
   const token = stored.token.get()
-  return token ? $goTo('/pages/web', { url: url.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
+  return token ? $goToForeignLink('/pages/web', { url: url.replace(tokenBlank, () => `?token=${token}`) }) : $goLogin()
 }
 
 /** The page takes the whole URL from the store, so that nothing of its query is lost on the way. */
 function openSite(url: string) {
   useLayoutStore().setOtherUrl(url)
-  $goTo('/pages/web', { url: url.split('?')[0] })
+  $goToForeignLink('/pages/web', { url: url.split('?')[0] })
 }
 
 function openMiniProgram({ mpType, originalId, appId = '', path = '', appid, corpId = '', corpUrl = '' }: LayoutLink) {
