@@ -53,13 +53,16 @@ export const stored = {
   locale: deviceItem<string>('locale'),
   /** Set in the app of a single store. */
   storeId: deviceItem<string>('storeId'),
-  logo: deviceItem<string>('logo'),
   userGeolocation: deviceItem<UserGeolocation>('userGeolocation'),
   /** The invite code of the link that the visitor came through. */
   userSalt: deviceItem<string>('userSalt'),
   couponShare: deviceItem<{ salt?: string, couponShareCode?: string }>('couponShare'),
   beerDeviceShareCode: deviceItem<string>('beerDeviceShareCode'),
-  /** The tab that the home page is to hand over to. */
+
+  // This app writes none of these three: an application around it, or an earlier version, may have.
+  /** The picture on posters and in pop-ups. */
+  logo: deviceItem<string>('logo'),
+  /** The tab that the home page marks at first. */
   tabbarPageIndex: deviceItem<number | string>('tabbarPageIndex'),
   userGoMpLogin: deviceItem<unknown>('userGoMpLogin'),
 
