@@ -1,15 +1,19 @@
+import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { test } from './phone'
+
+async function logIn(login: Page) {
+  await login.locator('input').first().fill('13800138000')
+  await login.locator('input').last().fill('demo123')
+  await login.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
+  await login.locator('uni-button').click()
+}
 
 test('logs in, stays so after a restart, and forgets everything at a logout', async ({ start }) => {
   const phone = await start({ storage: { cookies: 'session=of an earlier run;path=/' } })
   await (await phone.screen('pages/tabbar/index')).click('text=购物车')
   await (await phone.screen('pages/tabbar/shoppingCart')).click('text=去登录')
-  const login = await phone.screen('pages/public/account/appLogin')
-  await login.locator('input').first().fill('13800138000')
-  await login.locator('input').last().fill('demo123')
-  await login.locator('text=我已阅读并同意').click({ position: { x: 4, y: 4 } })
-  await login.locator('uni-button').click()
+  await logIn(await phone.screen('pages/public/account/appLogin'))
   await phone.screen('pages/tabbar/shoppingCart')
   await expect.poll(() => phone.storage.get('userInfo')).toContain('13800138000')
 
@@ -22,6 +26,15 @@ test('logs in, stays so after a restart, and forgets everything at a logout', as
   await phone.screen('pages/tabbar/index')
   for (const trace of ['token', 'session=', 'IMUserInfo', '13800138000'])
     expect(JSON.stringify([...phone.storage])).not.toContain(trace)
+})
+
+test('an application around the app may start it on a page that needs a login', async ({ start }) => {
+  const phone = await start({ launch: { path: 'pages/order/index' } })
+  const orders = await phone.screen('pages/order/index')
+  await orders.click('text=去登录')
+  await logIn(await phone.screen('pages/public/account/appLogin'))
+  await phone.screen('pages/order/index')
+  await orders.locator('[data-test=order]').first().waitFor()
 })
 
 test('offers a newer version at the start', async ({ start }) => {

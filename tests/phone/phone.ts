@@ -20,6 +20,8 @@ export interface PhoneOptions {
   storage?: Record<string, unknown>
   /** The demo's shopper is logged in. */
   loggedIn?: boolean
+  /** Where the application that the app runs in starts it: `{ path: 'pages/order/index', query: 'type=1' }`. */
+  launch?: { path: string, query?: string }
   /** What goes wrong on the server from the start. */
   faults?: Fault[]
   /** Members of `plus`: `{ payment: native({ getChannels: … }) }`. */
@@ -35,7 +37,7 @@ async function builtFile(path: string) {
   return response.text()
 }
 
-export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, modules = {} }: PhoneOptions = {}) {
+export async function startPhone({ storage = {}, loggedIn, launch: redirect, faults, plus = {}, modules = {} }: PhoneOptions = {}) {
   const { dialogs, toasts, answer, nativeUI } = systemDialogs()
   const line = network()
   const store = deviceStorage(storage)
@@ -85,6 +87,7 @@ export async function startPhone({ storage = {}, loggedIn, faults, plus = {}, mo
       'dom': native({ scrollToElement: (element: { reveal: () => void }) => element.reveal() }),
       ...modules,
       'plus': {
+        getRedirectInfo: () => redirect,
         sendNativeEvent(event: string, data: unknown, reply: (reply: unknown) => void) {
           hostEvents.push({ event, data })
           hostReplies.push(reply)

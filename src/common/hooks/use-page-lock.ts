@@ -11,8 +11,9 @@ function ownPage() {
 }
 
 /**
- * Whether the page around the caller belongs to a user who is no longer logged in. It keeps what was typed, for when they
- * return, and nobody else may see it. Pages that guests may open are never locked.
+ * Whether the page around the caller waits for a login: for that of its user, whose login has ended, or for anybody's when
+ * an application around the app has started it there. It keeps what was typed, and nobody else may see it. Pages that guests
+ * may open are never locked.
  */
 export function usePageLock() {
   if (needsNoLogin(`/${ownPage()?.route}`))
@@ -20,5 +21,5 @@ export function usePageLock() {
   const user = useUserStore()
   const owner = ref('')
   watch(() => user.userInfo.userId, id => owner.value ||= id, { immediate: true }) // right after the start it may still be on its way
-  return computed(() => owner.value !== user.userInfo.userId)
+  return computed(() => user.isGuest() || owner.value !== user.userInfo.userId)
 }
