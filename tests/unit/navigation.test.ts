@@ -101,6 +101,12 @@ it('a page trusts the words of its URL only when the app has written them', () =
   expect([isTrusted('余额不足 50%'), isTrusted('冻结')]).toEqual([true, false])
 })
 
+it.each(['/pages/splash?storeId=2&salt=AB12', '../splash?storeId=2'])('a merchant\'s link to %s opens nothing', (linkUrl) => {
+  asShopper()
+  $layoutGoTo({ linkUrl }, '', { foreign: true })
+  expect(moves).toEqual([])
+})
+
 it('shows the page beneath again rather than a second one of its kind', () => {
   asShopper()
   phone.pages.push({ route: 'pages/order/index' }, { route: 'pages/order/success' })

@@ -98,8 +98,14 @@ export function $goTo(url: PageUrl, params?: Params, events?: Events, message?: 
 /** `$goTo` for a URL that the shop's server names: nobody knows beforehand whether the app has that page. */
 export const $goToLink = (url: string, params?: Params) => openPage(buildGatedUrl(url, params))
 
+/** Any page but the splash page, which would make the app a single store's, and somebody the user's inviter. */
+const openToStrangers = /^\/pages\/(?!splash)[\w/-]+(?:\?|$)/
+
 /** Opens a URL that a merchant wrote, or that came with a link or a scanned code. The page shows none of its words. */
-export const $goToForeignLink = (url: string, params?: Params, kind: OpenKind = 'navigateTo') => move(buildGatedUrl(url, params), kind)
+export function $goToForeignLink(url: string, params?: Params, kind: OpenKind = 'navigateTo') {
+  if (openToStrangers.test(url))
+    move(buildGatedUrl(url, params), kind)
+}
 
 export function $goRedirectTo(url: PageUrl, params?: Params, events?: Events) {
   return openPage(buildGatedUrl(url, params), 'redirectTo', events)
