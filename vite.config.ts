@@ -32,7 +32,7 @@ export default defineConfig(async ({ mode, command }) => {
     throw new Error(`No API address: set VITE_API_BASE in .env.${mode}.local (see "Build it for a shop" in the README), or build the demo with --mode demo.`)
   const plain = ['VITE_API_BASE', 'VITE_IM_HTTP_BASE', 'VITE_IM_SOCKET_URL'].find(name => /^(?:http|ws):/i.test(env[name]))
   if (command === 'build' && plain)
-    throw new Error(`${plain} in .env.${mode} has to begin with https:// or wss://, or anybody on the way could read the logins.`)
+    throw new Error(`${plain} has to begin with https:// or wss://, or anybody on the way could read the logins.`)
   await writePageTable() // the runtime reads it before the plugin writes it: one from before a page was moved would fail the build
 
   return {
