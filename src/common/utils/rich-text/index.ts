@@ -45,6 +45,7 @@ function cleanNodes(nodes: HtmlNode[], link: Link): HtmlNode[] {
 
 /**
  * Sanitises HTML of the server, a merchant or a user down to text, pictures and their styles. Returns nodes for
- * `<rich-text>`, so that no second parser can read it in another way. `link` completes the URLs of pictures.
+ * `<rich-text>`, so that no second parser can read it in another way. `link` completes the URLs of pictures, and
+ * gives nothing for one that must not be loaded.
  */
 export const prepareRichText = (html: string | null | undefined, link: Link = path => path) => cleanNodes(parseHtml(String(html ?? '')), link)
