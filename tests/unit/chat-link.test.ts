@@ -225,6 +225,18 @@ describe('the link to the messaging server', () => {
     expect([phone.storage.get('IMConfig'), connections]).toEqual([{ res_server: '/files' }, []])
   })
 
+  it('toasts no refusal of what the app asks for by itself', async () => {
+    const { started, im } = await start()
+    const toast = vi.fn()
+    uni.$on('request:message', toast)
+    answer('config/viewmodel', { ok: false, code: 500, msg: '系统繁忙' })
+    answer('chat/list', { ok: false, code: 500, msg: '系统繁忙' })
+    await started()
+    im.refreshUnread()
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(toast).not.toHaveBeenCalled()
+  })
+
   it('a lapsed chat login is tried once more with the stored cookies, and never ends the shop\'s', async () => {
     const { im } = await start()
     const expired = vi.fn()

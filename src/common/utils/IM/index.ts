@@ -1,4 +1,8 @@
+// The link to the messaging server. `socket.ts` keeps a connection, `frame.ts` writes and reads what goes over it, `client.ts`
+// logs in and holds what is sent until then, `handlers.ts` does what the server's messages ask for. The app and the chat page
+// tell each other by the events of `session.ts`, and read the rest from the store.
 import { isLost } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
 import { useIMStore } from '@/common/stores/IM'
 import { useUserStore } from '@/common/stores/user'
@@ -32,6 +36,7 @@ export async function startIm() {
       imClient.init()
   }
   catch (failure) {
+    skipToast(failure)
     if (run !== started)
       return
     im.linkState = 'closed'
