@@ -126,6 +126,13 @@ test('keeps the country of an address that is saved before the countries are the
   await expect.poll(() => saved).toMatchObject([{ countryArea: '852', nameExt: '香港岛 中西区 上环', address: '荷李活道 128 号' }])
 })
 
+test('asks for the countries again when their field is opened', async ({ page }) => {
+  await arm(page, [{ path: 'basics/phonePrefix', answer: { code: 500 }, times: 1 }])
+  await openNewAddress(page)
+  await part(page, 'picker-field').getByText('请选择').click()
+  await page.getByText('香港').waitFor()
+})
+
 test('asks for no region where a country has none', async ({ page }) => {
   await arm(page, [{ path: 'address/province', answer: { code: 200, data: [] } }])
   await openNewAddress(page)

@@ -17,7 +17,7 @@ import { useRegion } from './use-region'
 export function useAddressForm(id: string | undefined, hasRegions: () => boolean) {
   const form = reactive({ name: '', phone: '', address: '', labelName: '', isDefaul: 0 })
   const place = useRegion(hasRegions)
-  const { country, region, regionIds, regionText, loadCountries } = place
+  const { country, region, regionIds, regionText, loadCountry } = place
   let countryKnown: Promise<void> | undefined
 
   const { record: saved, page } = useRecord(() => getAddress(id!), { when: id ? 'now' : 'asked' })
@@ -28,10 +28,10 @@ export function useAddressForm(id: string | undefined, hasRegions: () => boolean
     Object.assign(form, { name: name ?? '', phone: phone ?? '', address: address ?? '', labelName: labelName ?? '', isDefaul: isCode(isDefaul, 1) ? 1 : 0 })
     const ids = [data.proId, data.cityId, data.areaId, data.townId].filter(id => Number(id))
     Object.assign(region, { ids, text: data.nameExt ?? '' })
-    countryKnown = loadCountries(data.countryArea && String(data.countryArea))
+    countryKnown = loadCountry(data.countryArea && String(data.countryArea))
   })
   if (!id)
-    countryKnown = loadCountries()
+    countryKnown = loadCountry()
 
   const fields = computed<AddressFields>(() => ({ name: form.name, phone: form.phone, nameExt: regionText.value, address: form.address }))
   const isComplete = computed(() => Object.values(fields.value).every(Boolean))

@@ -5,6 +5,7 @@ import { splitAddress } from '@/common/api/address'
 import { getPhonePrefixList } from '@/common/api/user'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { useUserStore } from '@/common/stores'
+import { recordsOf } from '@/common/utils/records'
 import { firstCountry } from './address-rules'
 
 /** A place of the map, as the page that picks one hands it back. */
@@ -37,12 +38,17 @@ export function useRegion(hasRegions: () => boolean) {
     isCountryKnown.value = true
   }
 
+  /** To choose from. A failure leaves none: the field asks again when it is opened. */
+  async function loadCountries() {
+    const response = await getPhonePrefixList().catch(() => undefined)
+    countries.value = recordsOf(response?.data)
+  }
+
   /** Resolves when the country is known. An address stays in its own, even if the list never arrives. */
-  async function loadCountries(ofAddress?: string) {
+  async function loadCountry(ofAddress?: string) {
     if (ofAddress)
       beginWith(ofAddress)
-    const response = await getPhonePrefixList().catch(() => undefined)
-    countries.value = response?.data ?? []
+    await loadCountries()
     if (!ofAddress)
       beginWith(firstCountry(countries.value, useUserStore().userInfo.countryArea))
   }
@@ -88,6 +94,7 @@ export function useRegion(hasRegions: () => boolean) {
     regionText,
     isSplitting,
     loadCountries,
+    loadCountry,
     takePlace,
     clearRegion: () => Object.assign(region, { ids: [], text: '', point: undefined }),
   }
