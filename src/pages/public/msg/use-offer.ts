@@ -1,6 +1,7 @@
 import type { ChatGoods, OrderLineRow } from '@/common/api/chat'
 import { shallowRef } from 'vue'
 import { getOrderDeputyList, getProductDetail } from '@/common/api/chat'
+import { skipToast } from '@/common/request/interceptors'
 import { sendGoodsCard, sendOrderCard } from './sending'
 
 export interface Offer { order?: OrderLineRow, goods?: ChatGoods }
@@ -23,7 +24,7 @@ async function fetchOffer({ oId, gId, sId }: Subject): Promise<Offer | undefined
 /** The order or the goods that the chat was opened for, offered once as a card to send. */
 export function useOffer(chatlinkid: string, subject: Subject) {
   const offer = shallowRef<Offer>()
-  fetchOffer(subject).then(found => found && setTimeout(() => offer.value = found, offerDelayMs), () => {})
+  fetchOffer(subject).then(found => found && setTimeout(() => offer.value = found, offerDelayMs), skipToast)
 
   const dismiss = () => offer.value = undefined
 
