@@ -1,9 +1,11 @@
-import type { ChatGoods, ChatSession } from '../../src/common/api/chat'
+import type { ChatGoods, ChatSession, getImConfig, getStorePhotos, OrderLineRow } from '../../src/common/api/chat'
 import type { Plain } from '../../src/common/utils/code'
 import type { Conditions } from '../chat/connections'
+import type { DataOf } from '../records'
 import type { Handler, Routes } from '../routes'
 import type { World } from '../world'
 import { collectionsOf, footprintsOf } from '../catalogue/collections'
+import { roundMoney } from '../catalogue/money'
 import { productAsked, productById } from '../catalogue/products'
 import { goodsRecord, listRecord } from '../catalogue/records'
 import { storeById } from '../catalogue/stores'
@@ -62,7 +64,9 @@ const goodsSources: Record<string, ((world: World) => string[]) | undefined> = {
 export const routes: Routes = {
   'POST demo/chat': guest(({ world, data }) => pull(world, data)),
 
-  'GET imHttpApi/mytio/config/viewmodel.tio_x': messaging(() => ({ data: { session_cookie_name: 'im_session', res_server: resourceServer } })),
+  'GET imHttpApi/mytio/config/viewmodel.tio_x': messaging(() => ({
+    data: { session_cookie_name: 'im_session', res_server: resourceServer } satisfies DataOf<typeof getImConfig>,
+  })),
   'GET imHttpApi/mytio/chat/list.tio_x': messaging(({ world }) => ({
     data: conversationsOf(world).filter(({ messages }) => messages.length).map(({ store, messages, unread }) => {
       const { t, ct, c = '' } = messages[messages.length - 1]
@@ -91,14 +95,18 @@ export const routes: Routes = {
   'POST imHttpApi/mytio/logout.tio_x': guest(() => ({ ok: true, code: 0 })),
 
   'GET merchant/customer/store/get/photo/batch': ({ data }) => ({
-    data: String(data.ids).split(',').flatMap(id => storeById(id) ?? []).map(({ name }) => ({ nickName: name })),
+    data: String(data.ids).split(',').flatMap(id => storeById(id) ?? []).map(({ name }) => ({ nickName: name })) satisfies DataOf<typeof getStorePhotos>,
   }),
   'GET order/api/main/deputy/list': ({ world, data }) => {
     const lines = ordersOf(world)
       .filter(order => !data.storeId || order.storeId === data.storeId)
-      .flatMap(({ id, createTime, deputys }) => deputys.map(line =>
-        ({ ...line, id, createTime, deputyMoneyPay: Math.round(line.deputyMoney * 100) * line.commodityCount / 100 })))
-    return { data: paged(lines.filter(line => !data.deputyId || line.deputyId === data.deputyId), data) }
+      .flatMap(({ id, createTime, deputys }) => deputys
+        .filter(({ deputyId }) => !data.deputyId || deputyId === data.deputyId)
+        .map(({ commodityUrl, commodityName, commoditySpecName, commodityCount, deputyMoney }) => {
+          const deputyMoneyPay = roundMoney(deputyMoney * commodityCount)
+          return { id, createTime, commodityUrl, commodityName, commoditySpecName, commodityCount, deputyMoney, deputyMoneyPay } satisfies OrderLineRow
+        }))
+    return { data: paged(lines, data) }
   },
   'GET product/customer/detail': guest(request => ({ data: goodsRecord(request.world, productAsked(request.data.id), isShopper(request)) })),
   'GET customer/api/product/list/:source': ({ world, params, data }) => {

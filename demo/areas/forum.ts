@@ -1,4 +1,4 @@
-import type { ForumComment, ForumPost } from '../../src/common/api/forum'
+import type { ForumClass, ForumComment, ForumPost } from '../../src/common/api/forum'
 import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { DemoRequest, Routes } from '../routes'
@@ -16,7 +16,7 @@ interface Likeable { id: string, likes: number, likedBy: Set<string> }
 type Comment = Likeable & Required<Pick<ForumComment, 'userAvatar' | 'userName' | 'content' | 'createTime'>>
 type Post = Likeable & Required<Pick<ForumPost, 'title' | 'content'>> & { comments: Comment[] }
 
-const classes = ['好物分享', '美食日记', '居家生活', '问答互助'].map((name, i) => ({ id: i + 1, name }))
+const classes = ['好物分享', '美食日记', '居家生活', '问答互助'].map((name, i): ForumClass => ({ id: i + 1, name }))
 
 const remarks = ['看饿了，周末就试试', '蓝莓要先洗再冻吗？', '同款酸奶碗，加点燕麦更顶饱', '颜色也太好看了', '已下单，坐等到货', '冷冻之后口感像冰沙', '求碗的链接', '给孩子做了，吃得干干净净', '蜂蜜换成枫糖也不错', '收藏了', '五分钟真的够', '写得好细致，谢谢分享']
 

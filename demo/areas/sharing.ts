@@ -1,3 +1,5 @@
+import type { InviteShareInfo } from '../../src/common/api/sharing'
+import type { Plain } from '../../src/common/utils/code'
 import type { DemoRequest, Routes } from '../routes'
 import { shopperOf } from '../account/shopper'
 import { fansOf, inviteBackground, inviteRules } from '../promotions/fans'
@@ -20,5 +22,5 @@ export const routes: Routes = {
     salt: shopperOf(request.world).salt,
     shareCount: fansOf(request.world).length,
     global: { backLogo: inviteBackground, backState: 1, backContent: inviteRules },
-  }),
+  } satisfies Plain<InviteShareInfo>),
 }

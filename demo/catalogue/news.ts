@@ -1,13 +1,14 @@
-import type { Article, RecentOrder } from '../../src/common/api/articles'
+import type { Article, ArticleCategory, getNoticeDetail, RecentOrder } from '../../src/common/api/articles'
 import type { Plain } from '../../src/common/utils/code'
 import type { Ground } from '../pictures'
+import type { DataOf } from '../records'
 import { storeFile } from '../files'
 import { picture } from '../pictures'
 import { shopper } from './people'
 import { products } from './products'
 import { dateTime, dayMs } from './time'
 
-export const articleCategories = [{ id: '1', name: '平台动态' }, { id: '2', name: '好物指南' }, { id: '3', name: '吃点好的' }, { id: '4', name: '生活灵感' }]
+export const articleCategories = ['平台动态', '好物指南', '吃点好的', '生活灵感'].map((name, i): ArticleCategory => ({ id: String(i + 1), name }))
 
 type Draft = [title: string, categoryId: string, authorName: string, views: number, art: string[], paragraphs: string[]]
 
@@ -60,7 +61,8 @@ export const notices = [
   { noticeId: 1, noticeTitle: '生鲜满 99 减 15，正在进行', lines: ['时令水果、新鲜蔬菜、肉禽蛋类均可参加，可与优惠券同享。'] },
   { noticeId: 2, noticeTitle: '部分地区受天气影响，配送可能延迟 1–2 天', lines: ['我们已加派人手，给您带来的不便敬请谅解。订单状态可在“我的订单”中查看。'] },
   { noticeId: 3, noticeTitle: '会员日每月 8 号，积分双倍', lines: ['当天付款的订单，确认收货后积分双倍到账。'] },
-].map(({ lines, ...notice }, i) => ({ ...notice, noticeContent: html(lines), createTime: dateTime(Date.now() - (i + 0.4) * dayMs) }))
+].map(({ noticeId, noticeTitle, lines }, i) =>
+  ({ noticeId, noticeTitle, noticeContent: html(lines), createTime: dateTime(Date.now() - (i + 0.4) * dayMs) }) satisfies DataOf<typeof getNoticeDetail>)
 
 const moments = ['刚刚', '1分钟前', '3分钟前', '8分钟前', '12分钟前', '20分钟前', '半小时前', '1小时前']
 

@@ -1,4 +1,4 @@
-import type { TeamRewardLog } from '../../src/common/api/team-orders'
+import type { TeamOrder, TeamRewardLog } from '../../src/common/api/team-orders'
 import type { Plain } from '../../src/common/utils/code'
 import type { Order } from '../orders'
 import type { World } from '../world'
@@ -36,9 +36,22 @@ function pastOrder(fan: Fan, i: number) {
     orderMoneyCoupon: coupon,
     orderMoneyPay: roundMoney(sku.price * count - (coupon ?? 0)),
     createTime: dateTime(time),
-    deputys: [{ commodityId: id, commoditySpecId: sku.id, commodityName: name, commodityUrl: pictures[0], commoditySpecName: sku.spec, commodityCount: count, deputyMoney: sku.price }],
-    ...groupBuy && { orderMold: 2, orderGroupNum: groupBuy.people, orderGroupNowNum: groupBuy.people, orderGroupUserPhotos: Array.from({ length: groupBuy.people }, (_, seat) => shopper(i + seat).photo) },
-  } as unknown as Order
+    deputys: [{
+      id: String(80_001 + i),
+      deputyId: String(80_001 + i),
+      commodityId: id,
+      commoditySpecId: sku.id,
+      commodityName: name,
+      commodityUrl: pictures[0],
+      commoditySpecName: sku.spec,
+      commodityCount: count,
+      deputyMoney: sku.price,
+    }],
+    orderMold: groupBuy ? 2 : 1,
+    orderGroupNum: groupBuy?.people,
+    orderGroupNowNum: groupBuy?.people,
+    orderGroupUserPhotos: groupBuy && Array.from({ length: groupBuy.people }, (_, seat) => shopper(i + seat).photo),
+  } satisfies Partial<Plain<TeamOrder>> as unknown as Order // all that its inviter is shown
   if (i % 7 === 3)
     return { ...order, receivingStatus: states.closed }
   Object.assign(order, { orderPayType: 'WX', orderPayName: '微信支付', payId: `PAY${time.toFixed()}` })
