@@ -29,8 +29,10 @@ function drawNickname(context: Context, text: string) {
   drawText(context, { x: 182, y: 1308, text, ...lettering(size, 'bold') })
 }
 
+interface LinesBox { x: number, baselines: number[], width: number, size: number, fillStyle: string }
+
 /** Lines with a baseline each. Where one is too long, as in English, all are set smaller and wrap. */
-function drawLines(context: Context, lines: string[], { x, baselines, width, size, fillStyle }: { x: number, baselines: number[], width: number, size: number, fillStyle: string }) {
+function drawLines(context: Context, lines: string[], { x, baselines, width, size, fillStyle }: LinesBox) {
   context.setFontSize(size)
   if (lines.every(line => context.measureText(line).width <= width))
     return lines.forEach((text, i) => drawText(context, { x, y: baselines[i], text, fillStyle, ...lettering(size) }))

@@ -76,7 +76,7 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
   return placeAt(await pointOf(fix), withGeocode)
 }
 
-/** Whoever is waiting for a fix. */
+/** Those that wait for the user's place. */
 const waiting = new Set<(place: UserGeolocation) => void>()
 
 /**

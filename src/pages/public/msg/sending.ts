@@ -16,7 +16,7 @@ import { imClient } from '@/common/utils/IM'
 /** On a phone an import would give the chat page a client of its own, which is connected to nothing. */
 function appClient(): ImClient {
   // #ifdef H5
-  if (imClient)
+  if (imClient) // always: a bare `return` would make unreachable code of the phone's
     return imClient
   // #endif
   return getApp().globalData!.IM

@@ -1,3 +1,4 @@
+// @unocss-include
 import type { ChatSession } from '@/common/api/chat'
 import { computed } from 'vue'
 import { contentTypes } from '@/common/api/chat'
@@ -6,7 +7,6 @@ import { useLoad, useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
 import { $goTo } from '@/common/navigation'
 import { useIMStore, useUserStore } from '@/common/stores'
-// @unocss-include
 import { codeOf, isCode } from '@/common/utils/code'
 import { timeText } from '@/common/utils/date'
 
