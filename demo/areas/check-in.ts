@@ -60,7 +60,8 @@ export const routes: Routes = {
     data: '<ol style="line-height:2;"><li>每天可签到一次，积分即时到账。</li><li>连续签到 3 天、7 天另有奖励。</li><li>中断一天或签满 7 天后，从第一天重新开始。</li></ol>',
   }),
   'GET customer/api/check/records': ({ world, data }) => paged(
-    checkInsOf(world).flatMap(({ time, place }) => rewardsAt(place).map((reward, i): CheckInRecord => ({ id: `${time}${i}`, createTime: dateTime(time), ...reward }))),
+    checkInsOf(world).flatMap(({ time, place }) =>
+      rewardsAt(place).map((reward, i): CheckInRecord => ({ id: `${time}${i}`, createTime: dateTime(time), ...reward }))),
     data,
   ),
 }

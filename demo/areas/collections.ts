@@ -30,7 +30,8 @@ export const routes: Routes = {
   },
 
   'GET customer/api/footprint/list': ({ world, data }) =>
-    paged(footprintsOf(world).list.map(({ id, day, productId }) => ({ id, createTime: day, product: listRecord(world, productById(productId)!) } satisfies FootprintRecord)), data),
+    paged(footprintsOf(world).list.map(({ id, day, productId }): FootprintRecord =>
+      ({ id, createTime: day, product: listRecord(world, productById(productId)!) })), data),
   'DELETE customer/api/footprint/clear': ({ world }) => {
     footprintsOf(world).list = []
     return {}

@@ -32,9 +32,10 @@ const forumOf = defineState((): { first: Post, latest?: Post } => ({
     content: `<p>工作日的早餐越简单越好。前一晚把蓝莓冻上，早上只要三步：</p><ol><li>半碗<strong>无糖酸奶</strong>打底</li><li>铺一把蓝莓、几片香蕉</li><li>撒坚果，淋一小勺蜂蜜</li></ol><p><img src="${picture('blueberries', 'lilac', 600, 360)}" width="100%"></p><p>果霜别搓掉，轻轻冲一下就好。</p>`,
     likes: 326,
     likedBy: new Set(),
-    comments: remarks.map((content, i) => (
-      { id: String(i + 1), userAvatar: shopper(i + 2).photo, userName: shopper(i + 2).name, content, createTime: hoursFromNow(-0.2 - i * i * 1.7), likes: i * 7 % 11, likedBy: new Set() }
-    )),
+    comments: remarks.map((content, i) => {
+      const { photo: userAvatar, name: userName } = shopper(i + 2)
+      return { id: String(i + 1), userAvatar, userName, content, createTime: hoursFromNow(-0.2 - i * i * 1.7), likes: i * 7 % 11, likedBy: new Set() }
+    }),
   },
 }))
 
@@ -57,7 +58,8 @@ function commentAsked(world: World, id: unknown) {
 }
 
 function shown<Item extends Likeable>({ likes, likedBy, ...item }: Item, request: DemoRequest) {
-  const shownLikes: Plain<Pick<ForumPost, 'likeNumber' | 'hasLike'>> = { likeNumber: likes + likedBy.size, hasLike: isShopper(request) && likedBy.has(request.world.id) }
+  const hasLike = isShopper(request) && likedBy.has(request.world.id)
+  const shownLikes: Plain<Pick<ForumPost, 'likeNumber' | 'hasLike'>> = { likeNumber: likes + likedBy.size, hasLike }
   return { ...item, ...shownLikes }
 }
 

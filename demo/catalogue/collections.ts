@@ -9,7 +9,8 @@ import { dateTime, dayMs } from './time'
 export type CollectionKind = '1' | '2'
 
 /** Favourites by kind, the latest first. */
-export const collectionsOf = defineState((world): Record<CollectionKind, string[]> => isNewcomer(world) ? { 1: [], 2: [] } : ({ 1: ['3001', '6001', '1002', '7002'], 2: ['1', '5', '21'] }))
+export const collectionsOf = defineState((world): Record<CollectionKind, string[]> =>
+  isNewcomer(world) ? { 1: [], 2: [] } : { 1: ['3001', '6001', '1002', '7002'], 2: ['1', '5', '21'] })
 
 export const hasCollected = (world: World, kind: CollectionKind, id: string) => collectionsOf(world)[kind].includes(id) ? 1 : 0
 
@@ -29,12 +30,15 @@ interface Footprint { id: string, productId: string, day: string }
 
 const seen = [['3002', '5001', '2009', '1001'], ['6003', '7004', '2001', '4001', '8001'], ['3007', '1007', '5003', '2008', '6005']]
 
+const footprint = (productId: string, daysAgo = 0): Footprint =>
+  ({ id: `9${productId}`, productId, day: dateTime(Date.now() - daysAgo * dayMs).slice(0, 10) })
+
 /** Goods the shopper looked at, the latest first, one footprint for each. */
 export const footprintsOf = defineState(world => ({
-  list: isNewcomer(world) ? [] : seen.flatMap((ids, daysAgo) => ids.map((productId): Footprint => ({ id: `9${productId}`, productId, day: dateTime(Date.now() - (daysAgo + 1) * dayMs).slice(0, 10) }))),
+  list: (isNewcomer(world) ? [] : seen).flatMap((ids, index) => ids.map(productId => footprint(productId, index + 1))),
 }))
 
 export function leaveFootprint(world: World, productId: string) {
   const footprints = footprintsOf(world)
-  footprints.list = [{ id: `9${productId}`, productId, day: dateTime(Date.now()).slice(0, 10) }, ...footprints.list.filter(one => one.productId !== productId)]
+  footprints.list = [footprint(productId), ...footprints.list.filter(one => one.productId !== productId)]
 }

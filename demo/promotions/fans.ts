@@ -32,7 +32,8 @@ const pastFansOf = defineState((world): Fan[] => (isNewcomer(world) ? [] : daysA
 export function fansOf(world: World): Fan[] {
   const fresh = referralsOf(world).fans.map(({ world, time }) => {
     const { photo, nickname, phone, email, levelName } = shopperOf(world)
-    return { id: world.id, userPhoto: photo, userNickname: nickname, userName: phone || email, levelName, parentCount: referralsOf(world).fans.length, createTime: dateTime(time), world }
+    const parentCount = referralsOf(world).fans.length
+    return { id: world.id, userPhoto: photo, userNickname: nickname, userName: phone || email, levelName, parentCount, createTime: dateTime(time), world }
   })
   return [...fresh, ...pastFansOf(world)]
 }

@@ -38,6 +38,8 @@ test('writes a post with a picture, likes it and comments', async ({ page }) => 
 
   await part(page, 'write').click()
   await part(page, 'draft').locator('input').fill('<b>好吃</b>')
+  await part(page, 'shade').click() // the draft stays
+  await part(page, 'write').getByText('好吃').click()
   const respond = await hold(page, /comments\/add/)
   await page.keyboard.press('Enter')
   await page.keyboard.press('Enter')
@@ -47,7 +49,9 @@ test('writes a post with a picture, likes it and comments', async ({ page }) => 
 })
 
 test('a guest reads a hostile post unharmed, and logs in to like it', async ({ page }) => {
-  const content = '<img src="/none" onerror="window.ran=1"><script>window.ran=1</script><div style="position:fixed;inset:0;margin:-900px;height:4000px;box-shadow:0 0 0 9999px red">盖住</div>'
+  const content = `<img src="/none" onerror="window.ran=1"><script>window.ran=1</script>
+    <img src="https://elsewhere.example/a.png"><p style="background:url(https://elsewhere.example/b.png)">图</p>
+    <div style="position:fixed;inset:0;margin:-900px;height:4000px;box-shadow:0 0 0 9999px red">盖住</div>`
   await arm(page, [{ path: 'forum/info', answer: { code: 200, data: { title: '标题', content } } }])
   await openApp(page, '/pages/user/discuss/info?id=1')
   await part(page, 'text').getByText('标题').click()

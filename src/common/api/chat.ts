@@ -73,13 +73,8 @@ export function getChatSessionList() {
 
 /** The picture comes back over the socket, as a message. */
 export function uploadChatImage(filePath: string, formData: { chatlinkid: string }) {
-  return askIm(options => apiClient.upload('mytio/chat/img.tio_x', {
-    ...options,
-    filePath,
-    name: 'uploadFile',
-    formData,
-    custom: { isLoading: true, goLogin: true },
-  }))
+  const custom = { isLoading: true, goLogin: true }
+  return askIm(options => apiClient.upload('mytio/chat/img.tio_x', { ...options, filePath, name: 'uploadFile', formData, custom }))
 }
 
 export const getStorePhotos = (data: { ids: string }) => apiClient.get<{ nickName?: string }[]>('merchant/customer/store/get/photo/batch', { data })
