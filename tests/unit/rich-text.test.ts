@@ -1,5 +1,6 @@
 import type { HtmlNode } from '@/common/utils/rich-text/parse'
 import { expect, it } from 'vitest'
+import { htmlToText } from '@/common/utils/html-to-text'
 import { prepareRichText } from '@/common/utils/rich-text'
 
 /** Elements as `name(attributes)[children]`, so that no text can pass for one. */
@@ -47,4 +48,8 @@ it('leaves out every picture that the link refuses', () => {
 
 it('bears endless nesting and endless tags', () => {
   expect(outline(prepareRichText(`${'<div>'.repeat(20_000)}<p ${'a '.repeat(50_000)}>end`))).toContain('end')
+})
+
+it('previews the words of HTML, and what only looks like a tag', () => {
+  expect(htmlToText('<p style="color:red">满<b>100</b>减 15&nbsp;元</p><p>价格<100 &amp; >50</p>')).toBe('满100减 15\u00A0元价格<100 & >50')
 })

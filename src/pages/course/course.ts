@@ -2,7 +2,6 @@ import type { Article } from '@/common/api/articles'
 import { likeArticle } from '@/common/api/articles'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { isSet } from '@/common/utils/code'
-import { decodeEntities } from '@/common/utils/rich-text/entities'
 
 export type Course = Pick<Article, 'id' | 'views' | 'likes' | 'isLiked'>
 
@@ -25,5 +24,3 @@ export function useCourseLike() {
   }, { stays: true })
   return toggle
 }
-
-export const plainText = (html?: string | null) => decodeEntities((html ?? '').replace(/<[^>]*>/g, '')).trim()

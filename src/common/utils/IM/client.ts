@@ -13,6 +13,7 @@ const sessionCookie = () => useIMStore().tiocomConfig.session_cookie_name
 /** The app's one link to the messaging server. It holds all commands until the present connection has its handshake. */
 export class ImClient {
   private socket?: ImSocket
+  /** The server has accepted the handshake of the present connection. */
   private isShake = false
   private pendingImMessages: [name: ImCommandName, body: object][] = []
 
@@ -53,6 +54,7 @@ export class ImClient {
     forgetCookie(sessionCookie())
   }
 
+  /** The user has logged out: nothing is kept. */
   outLogin() {
     this.pendingImMessages = []
     this.quit()

@@ -23,9 +23,11 @@ const openState = 1
 export class ImSocket {
   /** Events of any other connection come too late, and are ignored. */
   private socket?: Connection
+  /** The connection is open. */
   private isConnect = false
   /** Closed by request: it stays closed. */
   private isInitiative = false
+  /** A connection is being made. */
   private hasConnectSocket = false
   private hasHadSocket = false
   private heartbeatTimer?: ReturnType<typeof setInterval>

@@ -1,7 +1,7 @@
 const longestText = 2000
 
 /** A "<" begins a tag only before a letter or a slash: "价格<100 还是 >200" holds none. */
-export const plainText = (text: string) => text.replace(/<br>/g, '\n').replace(/<[a-z/][^>]*>/gi, '').replace(/&nbsp;/g, '  ')
+const plainText = (text: string) => text.replace(/<br>/g, '\n').replace(/<[a-z/][^>]*>/gi, '').replace(/&nbsp;/g, '  ')
 
 /** What of a draft goes out as one message, and what is left for the next. The cut never splits a glyph's two units. */
 export function cutDraft(draft: string) {
