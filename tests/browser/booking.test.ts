@@ -175,6 +175,25 @@ test('an unpaid reservation is paid from the list', async ({ page }) => {
   expect(after.balance).toBeCloseTo(balance - 47.9)
 })
 
+test('a reservation is not cancelled while its payment may be on its way, unless the user insists', async ({ page }) => {
+  await openLoggedIn(page, `/${previewPage}?${routes[previewPage]}`)
+  await part(page, 'pay-WX').click()
+  await part(page, 'submit').click()
+  await typePassword(page)
+  await page.frameLocator('iframe').getByText('确认付款').waitFor()
+  await openApp(page, '/pages/order/reservation/index')
+  await page.reload() // the phone closes the app while its user pays in another
+  await page.click('.uni-modal__btn_default')
+  await arm(page, [{ path: 'order/api/main/YY', delay: 3000, times: 1 }])
+  await part(page, 'reservation').first().click()
+  await see(page, '取消预约').click()
+  await part(page, 'reason').first().click()
+  await part(page, 'confirm-reason').click()
+  await see(page, '付款还在确认中').waitFor()
+  await page.click('.uni-modal__btn_default')
+  await part(page, 'headline').getByText('待付款').waitFor()
+})
+
 test('a bank transfer for a reservation finds its way back to the account and the proof', async ({ page }) => {
   await openLoggedIn(page, '/pages/order/reservation/details?id=8105')
   await part(page, 'pay').click()

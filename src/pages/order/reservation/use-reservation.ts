@@ -1,3 +1,4 @@
+import type { AppointmentOrder } from '@/common/api/reservations'
 import type { PayableOrder } from '@/common/orders/use-repayment'
 import { computed, ref } from 'vue'
 import { cancelOrder, getOrderDetail } from '@/common/api/orders'
@@ -10,38 +11,48 @@ import { canCancel, canPay, waitsForReview } from '@/common/orders'
 import { changeRecord } from '@/common/orders/changes'
 import { useRepayment, useTransferProof } from '@/common/orders/use-repayment'
 import { mayCancel, payableOrder } from '@/common/payment'
+import { isLost } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
+
+/** The order that a reservation is paid and cancelled by. Nothing when the server refuses to show it. */
+async function orderBeneath({ orderId }: AppointmentOrder) {
+  try {
+    return (await getOrderDetail(orderId)).data
+  }
+  catch (reason) {
+    if (isLost(reason))
+      throw reason
+    skipToast(reason)
+  }
+}
+
+/** A reservation; while it is unpaid, with what is known of a payment that was begun: nothing may be paid or cancelled without that. */
+async function readReservation(id?: string): Promise<{ data?: AppointmentOrder & PayableOrder }> {
+  const { data } = await getReservationOrderDetail({ id })
+  const { payId, orderPayType } = (data && canCancel(data) && await orderBeneath(data)) || {}
+  return { data: data && { ...data, orderMoneyPay: data.payMoney ?? undefined, payId, orderPayType } }
+}
 
 /** The reservation on screen, its payment and its cancellation. The opener may want either offered as soon as it is possible. */
 export function useReservation({ id, pay, cancel }: { id?: string, pay?: string, cancel?: string }) {
-  const read = () => getReservationOrderDetail({ id })
+  const read = () => readReservation(id)
   const { record: order, page, load } = useRecord(read, { when: 'asked' })
-  /** The order beneath it knows how a payment was begun. */
-  const beneath = useRecord(() => getOrderDetail(order.value!.orderId), { when: 'asked' })
-
-  const payable = computed((): PayableOrder | undefined => order.value && {
-    orderId: order.value.orderId,
-    receivingStatus: order.value.receivingStatus,
-    orderMoneyPay: order.value.payMoney ?? undefined,
-    orderPayType: beneath.record.value?.orderPayType,
-    payId: beneath.record.value?.payId,
-  })
-  const payment = useRepayment({ order: () => payable.value, refresh: async () => order.value = (await read()).data, kind: 'reservation' })
+  const payment = useRepayment({ order: () => order.value, refresh: async () => order.value = (await read()).data, kind: 'reservation' })
   const showTransferProof = useTransferProof()
-  const showProof = () => showTransferProof(payable.value?.payId ?? '')
+  const showProof = () => showTransferProof(order.value?.payId ?? '')
 
   const isAskingReason = ref(false)
   let wanted = pay ? 'pay' as const : cancel ? 'cancel' as const : undefined
 
   async function show() {
     await load()
-    if (!order.value || !canCancel(order.value))
+    if (!wanted || !order.value || !canCancel(order.value))
       return
-    await beneath.load()
     if (wanted === 'cancel')
       isAskingReason.value = true
-    else if (wanted && canPay(payable.value ?? {}))
+    else if (canPay(order.value))
       payment.choose()
-    else if (wanted && waitsForReview(payable.value ?? {}))
+    else if (waitsForReview(order.value))
       showProof()
     wanted = undefined
   }
@@ -49,7 +60,7 @@ export function useReservation({ id, pay, cancel }: { id?: string, pay?: string,
   const [cancelReservation] = useSubmit(async () => {
     isAskingReason.value = false
     const { orderId } = order.value!
-    const isCancelled = await mayCancel(payableOrder(payable.value!))
+    const isCancelled = await mayCancel(payableOrder(order.value!))
       && await changeRecord(read, () => cancelOrder(orderId), now => isInState(now, 'closed'))
     if (isCancelled)
       return $goRedirectTo('/pages/order/success', { type: 0, pageType: 1, id })
@@ -64,9 +75,8 @@ export function useReservation({ id, pay, cancel }: { id?: string, pay?: string,
     isAskingReason,
     cancelReservation,
     payment,
-    /** Not before the order beneath it is known: a bank transfer may be under review. */
-    isPayable: computed(() => beneath.state.value !== 'loading' && canPay(payable.value ?? {})),
-    isTransfer: computed(() => waitsForReview(payable.value ?? {})),
+    isPayable: computed(() => !!order.value && canPay(order.value)),
+    isTransfer: computed(() => !!order.value && waitsForReview(order.value)),
     showProof,
   }
 }
