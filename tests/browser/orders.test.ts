@@ -153,7 +153,13 @@ describe('an unpaid order', () => {
 
   test('is cancelled for a reason; a lost response is looked up', async ({ page }) => {
     await openList(page, '?type=1')
+    await arm(page, [{ path: 'h_order_cancel', drop: true }])
     await entry(page, '虎皮兰').getByText('取消订单').click()
+    const retry = page.locator('.sar-popup').getByText('再试一次')
+    await retry.waitFor()
+    await arm(page, [])
+    await retry.click()
+    await part(page, 'reason').first().waitFor()
     await part(page, 'confirm-reason').click()
     await page.getByText('请选择退款原因').waitFor()
     await arm(page, [{ path: 'main/cancel', drop: true }])

@@ -3,6 +3,7 @@ import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
 import { getDictData } from '@/common/api/system'
 import { getLocale } from '@/common/messages'
+import { recordsOf } from '@/common/utils/records'
 
 /** The server's dictionaries, as far as this run has asked for them. Pages take one with `useDictionary`. */
 export const useDictionaryStore = defineStore('dictionaries', () => {
@@ -18,7 +19,7 @@ export const useDictionaryStore = defineStore('dictionaries', () => {
   function reload(type: string) {
     const key = keyOf(type)
     if (!running.has(key))
-      running.set(key, getDictData(type).then(({ data }) => void lists.set(key, data ?? [])).finally(() => running.delete(key)))
+      running.set(key, getDictData(type).then(({ data }) => void lists.set(key, recordsOf(data))).finally(() => running.delete(key)))
     return running.get(key)!
   }
 
