@@ -156,7 +156,7 @@ describe('a shopper', () => {
     await page.waitForURL(/order\/index/) // the order is there, and is paid from there
   })
 
-  test('pays at the counter although its status is lost, rates the visit and finds it in the month\'s list', async ({ page }) => {
+  test('pays at the counter although the server is late to know it, rates the visit and finds it in the month\'s list', async ({ page }) => {
     await logIn(page)
     await openApp(page, '/pages/nearby/pay?id=21')
     for (const [typed, problem] of [['50000.01', '单笔消费金额不得超过5万！'], ['0', '请输入正确的金额']]) {
@@ -165,9 +165,12 @@ describe('a shopper', () => {
       await text(page, problem).waitFor()
     }
     await page.locator('input:visible').fill('36.5')
-    await arm(page, [{ path: 'store/pay/result', drop: true }])
+    const noBills = { code: 200, data: { rows: [], total: 0 } }
+    await arm(page, [{ path: 'store/pay/list', answer: noBills }, { path: 'store/pay/result', answer: { code: 302 }, times: 1 }])
     await part(page, 'submit').click()
     await payFromBalance(page)
+    await text(page, '付款结果确认中').waitFor()
+    await text(page, '再试一次').click()
     await expect.poll(() => part(page, 'paid').textContent()).toContain('36.50')
     expect((await readBooks(page)).paid).toEqual([36.5])
 
@@ -176,6 +179,7 @@ describe('a shopper', () => {
     await text(page, '提交').click()
     expect((await rated).request().postDataJSON()).toEqual({ orderId: expect.stringMatching(/^PAY/), score: '3' })
     await page.waitForURL(url => !url.hash.includes('success'))
+    await arm(page, [])
     await openApp(page, '/pages/nearby/payDetail')
     await expect.poll(() => part(page, 'record').first().textContent()).toMatch(/麦垄手工面包房.*-36\.5.*余额支付/s)
   })
