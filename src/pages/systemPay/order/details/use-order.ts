@@ -3,6 +3,7 @@ import { computed, watch } from 'vue'
 import { getExpressInfo, getOrderDetail } from '@/common/api/orders'
 import { useRecord } from '@/common/hooks/use-load'
 import { isCode } from '@/common/utils/code'
+import { recordsOf } from '@/common/utils/records'
 
 /** The order on screen, with the way of its parcel. */
 export function useOrder(id: string) {
@@ -10,5 +11,10 @@ export function useOrder(id: string) {
   const express = useRecord(() => getExpressInfo(order.value!.orderId), { when: 'asked' })
   watch(order, now => isCode(now?.expressType, 1) && now?.expressNumber && express.load())
 
-  return { order, travel: computed<Travel>(() => express.record.value?.travel ?? {}), page, load }
+  const travel = computed((): Travel => {
+    const known = express.record.value?.travel
+    return { ...known, list: recordsOf(known?.list) }
+  })
+
+  return { order, travel, page, load }
 }
