@@ -1,3 +1,5 @@
+import type { GoodsPackage, NearbyGoods, UsageRules } from '../../src/common/api/nearby-goods'
+import type { Plain } from '../../src/common/utils/code'
 import type { Product } from '../catalogue/products'
 import type { Routes } from '../routes'
 import { productAsked } from '../catalogue/products'
@@ -14,13 +16,14 @@ const packages: Record<string, Record<string, [goods: string, count: number, pri
 }
 
 function packageList({ id }: Product) {
-  return packages[id] && JSON.stringify(Object.entries(packages[id]).map(([name, lines], i) =>
+  return packages[id] && JSON.stringify(Object.entries(packages[id]).map(([name, lines], i): GoodsPackage =>
     ({ id: i + 1, name, list: lines.map(([goods, count, price], j) => ({ id: j + 1, goods, count, price })) })))
 }
 
 function usageRules({ kind, store }: Product) {
   const rules = kind === 'service' ? ['请按预约时间到店或在家等候，迟到 30 分钟需重新预约', '服务前向店员出示券码'] : ['无需预约，到店出示券码即可', '不与店内其他优惠同享']
-  return JSON.stringify({ validTime: '购买后 90 天内有效', usedTime: `每天 ${premisesOf(store).hours}`, content: rules.map((content, i) => ({ id: i + 1, content })) })
+  const usage: UsageRules = { validTime: '购买后 90 天内有效', usedTime: `每天 ${premisesOf(store).hours}`, content: rules.map((content, i) => ({ id: i + 1, content })) }
+  return JSON.stringify(usage)
 }
 
 /** The page of a goods that a nearby store sells. */
@@ -30,6 +33,6 @@ export const routes: Routes = {
     nearbyStoreAsked(product.store)
     const record = goodsRecord(request.world, product, isShopper(request))
     const description = { ...record.description, verifyDetail: packageList(product), verifyRule: usageRules(product) }
-    return { data: { ...record, description, collectCount: Math.floor(product.sold / 9) + record.hasCollected } }
+    return { data: { ...record, description, collectCount: Math.floor(product.sold / 9) + record.hasCollected } satisfies Plain<NearbyGoods> }
   }),
 }

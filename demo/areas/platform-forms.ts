@@ -1,3 +1,4 @@
+import type { FormOrder } from '../../src/common/api/layout-forms'
 import type { Answer, Form } from '../catalogue/forms'
 import type { Service } from '../decoration/services'
 import type { Routes } from '../routes'
@@ -39,7 +40,14 @@ function priced(form: Form, list: Answer[] = []) {
 
 function formOrder(id: number, filled: ReturnType<typeof priced>, time: number) {
   const createTime = dateTime(time)
-  return { id, formTitle: filled.form.title, orderId: `${createTime.replace(/\D/g, '')}${id}`, createTime, payMoney: filled.subFormDto.totalPrice, formJson: JSON.stringify(filled) }
+  return {
+    id,
+    formTitle: filled.form.title,
+    orderId: `${createTime.replace(/\D/g, '')}${id}`,
+    createTime,
+    payMoney: filled.subFormDto.totalPrice,
+    formJson: JSON.stringify(filled),
+  } satisfies FormOrder
 }
 
 const pastAnswers: Answer[] = [

@@ -3,6 +3,8 @@ import type { CouponOffer } from './coupons'
 import type { OrderLine } from './order'
 import type { PricedGroup, PricedLine, PricedOrder } from './pricing'
 import type { Purchase } from './purchase'
+import type { OrderCoupon, OrderGroup, OrderPreview } from '@/common/api/checkout'
+import type { Plain } from '@/common/utils/code'
 import { receiverById } from '../addresses'
 import { productTypes } from '../catalogue/records'
 import { Refusal } from '../routes'
@@ -25,7 +27,7 @@ function couponRecord(offer: CouponOffer, chosen?: CouponOffer, group?: PricedGr
     storeLogo: group?.store.logo,
     storeName: group?.store.name,
     check: offer === chosen,
-  }
+  } satisfies Plain<OrderCoupon>
 }
 
 /** A goods line as the app reads it, before and after it is ordered. */
@@ -69,7 +71,7 @@ function groupRecord(world: World, group: PricedGroup, { receivingType, received
       deputyMoneyDeduction: amount(line.deducted),
       params: { deductionStrategy: line.deductions },
     })),
-  }
+  } satisfies Plain<OrderGroup>
 }
 
 /** The priced order as the app shows it. What it says adds up: goods − discounts − deductions + delivery = to pay. */
@@ -89,7 +91,7 @@ export function previewRecord(world: World, order: PricedOrder) {
     deliveryfee: isParcel ? 0 : fee,
     payMoney: amount(toPay),
     deliveryModes: waysOf(purchase.lines),
-  }
+  } satisfies Plain<OrderPreview> & Pick<Purchase, 'receivingType' | 'receivedId'>
 }
 
 export const platformCoupons = ({ offers, coupon }: PricedOrder) => offers.map(offer => couponRecord(offer, coupon))

@@ -1,4 +1,5 @@
 import type { GroupInfo } from './checkout'
+import type { PaidLine } from './orders'
 import type { PageQuery } from '@/common/request'
 import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath } from '@/common/request'
@@ -94,15 +95,7 @@ export interface PaidGroup extends GroupInfo {
   overTime?: string
   groupCode?: string
   /** The lines of the paid order; `name` and `shareMsg` are what a card in a chat says. */
-  deputy?: {
-    commodityUrl?: string
-    commodityName?: string
-    commoditySpecId?: string
-    deputyMoney?: number
-    deputyMoneyPay?: number
-    name?: string
-    shareMsg?: string
-  }[]
+  deputy?: (Partial<PaidLine> & { name?: string, shareMsg?: string })[]
 }
 
 /** Nothing while the server has no group for the payment yet. It is asked again and again, so it tells no failure. */

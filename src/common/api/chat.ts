@@ -1,3 +1,4 @@
+import type { Order, PaidLine } from './orders'
 import type { PageQuery, RequestOptions } from '@/common/request'
 import type { Code } from '@/common/utils/code'
 import { apiClient, apiPath, cookieJar, imHttpBasePath } from '@/common/request'
@@ -39,16 +40,7 @@ export interface ChatSession {
 export interface ImConfig { session_cookie_name: string, res_server: string }
 
 /** One line of an order; `id` is the order's. */
-export interface OrderLineRow {
-  id: string
-  createTime?: string
-  commodityUrl?: string
-  commodityName?: string
-  commoditySpecName?: string
-  commodityCount?: number
-  deputyMoney?: number
-  deputyMoneyPay?: number
-}
+export type OrderLineRow = Pick<Order, 'id' | 'createTime'> & Partial<Omit<PaidLine, 'id'>>
 
 export interface ChatGoods { id: string | number, type?: number, name?: string, coverImg?: string, price?: number }
 

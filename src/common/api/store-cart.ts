@@ -1,3 +1,4 @@
+import type { PaidLine } from './orders'
 import type { PayFields, PayResponse } from './pay'
 import { apiClient, apiPath } from '@/common/request'
 
@@ -10,20 +11,9 @@ export interface OfflineBasketLine {
   params?: { sku?: { price?: number, skuCoverImg?: string, skuSpec?: string, productName?: string } }
 }
 
-interface OfflineOrderLine {
-  id: Id
-  commoditySpecId: Id
-  commodityUrl?: string
-  commodityName?: string
-  commoditySpecName?: string
-  commodityCount: number
-  /** Of one piece, and of the line. */
-  deputyMoney?: number
-  deputyMoneyPay?: number
-}
-
 export interface OfflineOrderPreview {
-  deputys?: OfflineOrderLine[]
+  /** `deputyMoneyPay` is the price of a whole line. */
+  deputys?: (Partial<PaidLine> & Required<Pick<PaidLine, 'commoditySpecId' | 'commodityCount'>>)[]
   /** Counts for a delivery only. */
   orderFreight?: number
   orderMoneyDis?: number
