@@ -3,7 +3,7 @@ import { $back, $goOn, $goTo, $goToForeignLink, $toastAndBack } from '@/common/n
 import { $layoutGoTo, followScan } from '@/common/navigation/layout-link'
 import { settings } from '@/common/settings'
 import { useInitStore, useLayoutStore } from '@/common/stores'
-import { useOwnQueriesStore } from '@/common/stores/own-queries'
+import { useOwnUrlsStore } from '@/common/stores/own-urls'
 import { decodePageQuery, parseQuery } from '@/common/utils/query'
 import { phone } from './uni'
 
@@ -91,14 +91,14 @@ it('tells the token only to the shop\'s partners, and never for a merchant', () 
 })
 
 it('a page trusts the words of its URL only when the app has written them', () => {
-  const isTrusted = (msg: string) => useOwnQueriesStore().has({ msg })
+  const isTrusted = (msg: string, path = '/pages/order/error') => useOwnUrlsStore().has(path, { msg })
   asShopper()
   $goTo('/pages/order/error', { msg: '余额不足 50%' })
   $goToForeignLink('/pages/order/error?msg=冻结')
   $layoutGoTo({ linkUrl: '/pages/order/index?msg=冻结' }, '', { foreign: true })
   followScan('https://shop/pages/nearby/pay?msg=冻结')
   expect(moves).toHaveLength(4)
-  expect([isTrusted('余额不足 50%'), isTrusted('冻结')]).toEqual([true, false])
+  expect([isTrusted('余额不足 50%'), isTrusted('冻结'), isTrusted('余额不足 50%', '/pages/order/index')]).toEqual([true, false, false])
 })
 
 it.each(['/pages/splash?storeId=2&salt=AB12', '../splash?storeId=2'])('a merchant\'s link to %s opens nothing', (linkUrl) => {

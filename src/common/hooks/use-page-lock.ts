@@ -1,14 +1,7 @@
-import { computed, getCurrentInstance, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { needsNoLogin } from '@/common/navigation/no-login-paths'
 import { useUserStore } from '@/common/stores/user'
-
-/** The page around the component that is being set up, as the runtime knows it. */
-function ownPage() {
-  let instance = getCurrentInstance()
-  while (instance?.parent && (instance.proxy as { $mpType?: string } | null)?.$mpType !== 'page')
-    instance = instance.parent
-  return instance?.proxy as { route?: string } | null | undefined
-}
+import { ownPagePath } from './own-page'
 
 /**
  * Whether the page around the caller waits for a login: for that of its user, whose login has ended, or for anybody's when
@@ -16,7 +9,7 @@ function ownPage() {
  * may open are never locked.
  */
 export function usePageLock() {
-  if (needsNoLogin(`/${ownPage()?.route}`))
+  if (needsNoLogin(ownPagePath()))
     return ref(false)
   const user = useUserStore()
   const owner = ref('')

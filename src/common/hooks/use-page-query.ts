@@ -1,7 +1,8 @@
 import { onLoad } from '@dcloudio/uni-app'
 import { getCurrentInstance } from 'vue'
-import { useOwnQueriesStore } from '@/common/stores/own-queries'
+import { useOwnUrlsStore } from '@/common/stores/own-urls'
 import { decodePageQuery } from '@/common/utils/query'
+import { ownPagePath } from './own-page'
 
 type RawQuery = Record<string, string | undefined>
 
@@ -23,5 +24,5 @@ export function usePageQuery<Query extends object>(): Partial<Query> {
  */
 export function useOwnPageQuery<Query extends object>(): Partial<Query> {
   const query = usePageQuery<Query>()
-  return useOwnQueriesStore().has(query) ? query : {}
+  return useOwnUrlsStore().has(ownPagePath(), query) ? query : {}
 }

@@ -1,7 +1,7 @@
 import type { PageUrl } from './page-url'
 import { loginPage, tabbarPagePath } from '@/common/constants'
 import { sendToHost } from '@/common/platform/host-app'
-import { useOwnQueriesStore } from '@/common/stores/own-queries'
+import { useOwnUrlsStore } from '@/common/stores/own-urls'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
 import { withQuery } from '@/common/utils/query'
@@ -77,7 +77,7 @@ function push(url: string, events?: Events, message?: OpenerMessage) {
 
 /** Opens a page without asking for a login. The page trusts its query: see `useOwnPageQuery`. */
 export function openPage(url: string, kind: OpenKind = 'navigateTo', events?: Events, message?: OpenerMessage) {
-  useOwnQueriesStore().remember(url)
+  useOwnUrlsStore().remember(url)
   move(url, kind, events, message)
 }
 

@@ -9,7 +9,7 @@ import { isShared } from '@/common/navigation/shared-pages'
 import { appReadyBarrier } from '@/common/start-up'
 import { deviceItem, stored } from '@/common/storage'
 import { useInitStore } from '@/common/stores'
-import { useOwnQueriesStore } from '@/common/stores/own-queries'
+import { useOwnUrlsStore } from '@/common/stores/own-urls'
 import { decodePageQuery, parseQuery, safeDecode, withoutEmpty } from '@/common/utils/query'
 import { decideSplash, splashSeconds, splashTarget } from '@/common/utils/splash'
 
@@ -38,7 +38,7 @@ export function useSplash() {
 
   function begin(raw?: Record<string, string>) {
     const link = decodePageQuery<LinkQuery>(raw)
-    isOwnUrl = useOwnQueriesStore().has(link)
+    isOwnUrl = useOwnUrlsStore().has('/pages/splash', link)
     query = readLink(link)
     appReadyBarrier.on(() => {
       if (isGone)
