@@ -11,22 +11,20 @@ import { mayCancel, payableOrder } from '@/common/payment'
 import { isCode, isSet } from '@/common/utils/code'
 import { $showModal, $toast } from '@/common/utils/feedback'
 
-/** Kinds of the popup that asks for a reason. */
-export const reasons = { cancel: 1, refund: 2 } as const
-
 /** What a buyer changes about their order. */
 export function useChanges(id: () => string, order: () => Order, reload: () => Promise<unknown>) {
   const isAsking = ref(false)
-  const reason = ref<number>(reasons.cancel)
+  /** What the reason is asked for. */
+  const kind = ref<'cancel' | 'refund'>('cancel')
 
-  function askReason(kind: number) {
-    reason.value = kind
+  function askReason(wanted: 'cancel' | 'refund') {
+    kind.value = wanted
     isAsking.value = true
   }
 
   const [giveReason] = useSubmit(async (text: string) => {
     const { id: recordId, orderId } = order()
-    const isCancel = reason.value === reasons.cancel
+    const isCancel = kind.value === 'cancel'
     isAsking.value = false
     if (isCancel && !await mayCancel(payableOrder(order())))
       return reload()
@@ -60,7 +58,7 @@ export function useChanges(id: () => string, order: () => Order, reload: () => P
 
   return {
     isAsking,
-    reason,
+    kind,
     askReason,
     giveReason,
     withdrawRefund,
@@ -70,7 +68,7 @@ export function useChanges(id: () => string, order: () => Order, reload: () => P
       if (isCode(order().receivingStatus, states.toReceive))
         $goTo('/pages/order/refund/apply', { id: deputyId, goodsId: lineId, orderId: id() })
       else
-        askReason(reasons.refund)
+        askReason('refund')
     },
   }
 }
