@@ -38,9 +38,12 @@ test('a shipped line goes back, and its money comes into the wallet', { timeout:
   await openApp(page, '/pages/order/index?type=3')
   await part(page, 'line-refund').getByText('退款处理中').click()
   await page.waitForURL(/refund\/details/)
+  await arm(page, [{ path: 'system/api/basics/list', drop: true }])
   await untilHeadline(page, '商家已同意退款退货')
   await part(page, 'enter-number').click()
   await untilStill(page)
+  await arm(page, [])
+  await text(page, '再试一次').click() // the carriers
   await part(page, 'express-number').locator('input').fill('XD12345')
   await part(page, 'submit-express').click()
   await page.locator('uni-toast', { hasText: '请选择物流公司' }).waitFor()
