@@ -9,6 +9,7 @@ import { usePayment } from '@/common/payment'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { passes } from '@/common/utils/checks'
+import { formatDate } from '@/common/utils/date'
 import { $showModal } from '@/common/utils/feedback'
 import { readAmount } from '@/common/utils/money'
 import { withQuery } from '@/common/utils/query'
@@ -36,7 +37,8 @@ export function useStorePay(storeId: string) {
     status: 'store',
     list: '/pages/nearby/payDetail',
     listButton: 'payment.viewRecords',
-    paysFor: () => ({ subject: `store ${storeId}` }),
+    // What was paid there on another day was another bill
+    paysFor: () => ({ subject: `store ${storeId} ${formatDate(new Date(), 'yyyy-mm-dd')}` }),
     amount: () => amount.value,
     request(pay, mode) {
       modeName = mode.name
