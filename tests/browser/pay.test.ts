@@ -2,8 +2,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
-
-const part = (page: Page, name: string) => page.locator(`[data-test="${name}"]`)
+import { part } from './steps'
 
 /** Orders something, to be paid with this mode. */
 async function order(page: Page, mode: string) {
@@ -19,7 +18,7 @@ async function order(page: Page, mode: string) {
 /** Decides in the provider's app, which lies over the page. */
 const decide = (page: Page, button: '确认付款' | '银行拒绝' | '放弃付款') => page.frameLocator('iframe').getByText(button).click()
 
-async function typePassword(page: Page, password: string) {
+async function tapPassword(page: Page, password: string) {
   for (const digit of password)
     await page.locator('.sar-keyboard').getByText(digit, { exact: true }).click()
 }
@@ -100,15 +99,15 @@ describe('the balance', () => {
   test('needs the right password', async ({ page }) => {
     const { balance } = await readBooks(page)
     await order(page, 'SYS')
-    await typePassword(page, '654321')
+    await tapPassword(page, '654321')
     await page.getByText('支付密码错误').first().waitFor()
     expect((await readBooks(page)).balance).toBe(balance)
     await page.getByText('重新支付').click()
     await part(page, 'submit').getByText('去支付').click()
-    await typePassword(page, '12345')
+    await tapPassword(page, '12345')
     await page.waitForTimeout(300)
     expect((await readBooks(page)).paid).toEqual([])
-    await typePassword(page, '6')
+    await tapPassword(page, '6')
     await page.getByText('恭喜您支付成功').waitFor()
     await expectOnePayment(page)
   })

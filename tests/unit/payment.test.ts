@@ -163,6 +163,15 @@ describe('a payment', () => {
     expect(opened()).toContain('/pages/order/success?id=C1')
   })
 
+  it('with a card asks nobody for a pay password that they have not set', async () => {
+    delete useUserStore().userInfo.isPayword
+    const { payment } = openPage({ alwaysPassword: true })
+    await settled(payment.pay(withCodes<PayMode>({ id: 4, type: 'FAST', fastPayType: 2, name: '', icon: '' })))
+    vi.mocked(uni.navigateTo).mock.lastCall![0].events.SelectBankCard({ bindCardId: 'B1' })
+    await settled()
+    expect([payment.views.password.show, opened().at(-1)]).toEqual([false, '/pages/public/setting/pay-pwd?type=1'])
+  })
+
   it.each([
     ['a page that cannot be opened', 'STRIPE', 'intent://pay', '无法打开支付，请确认已安装对应的支付应用'],
     ['a channel that this app does not know', 'NEW_PAY', '{}', '付款没有完成'],

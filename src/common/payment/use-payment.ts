@@ -125,13 +125,18 @@ export function usePayment(options: PaymentOptions) {
     }
   }
 
+  /** Once there is an order, or may be one, nothing begins here any more: taps lead there. */
+  function mayBegin() {
+    if (isPlaced.value && !isLeaving())
+      toList()
+    return !isPlaced.value && !isLeaving()
+  }
+
   /** One tap, one payment. */
   async function once(run: () => unknown) {
     ownPage ??= topPage()
-    if (isRunning.value || isLeaving())
+    if (isRunning.value || !mayBegin())
       return
-    if (isPlaced.value)
-      return toList()
     isRunning.value = true
     try {
       await run()
@@ -189,10 +194,8 @@ export function usePayment(options: PaymentOptions) {
   async function onTap(check: () => unknown) {
     if (isRunning.value)
       return channel.comeBack()
-    if (isTapped.value || isLeaving())
+    if (isTapped.value || !mayBegin())
       return
-    if (isPlaced.value)
-      return toList()
     isTapped.value = true
     try {
       await check()
