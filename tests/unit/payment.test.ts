@@ -8,10 +8,11 @@ import { waitForPayment } from '@/common/payment/status'
 import { apiClient } from '@/common/request'
 import { useUserStore } from '@/common/stores'
 import { withCodes } from '@/common/utils/code'
+import { usePaymentWatch } from '@/components/payment/result/use-payment-watch'
 import { answer, phone } from './uni'
 
 const page = { onShow: () => {} }
-vi.mock('@dcloudio/uni-app', () => ({ onHide: () => {}, onShow: (listener: () => void) => void (page.onShow = listener) }))
+vi.mock('@dcloudio/uni-app', () => ({ onHide: () => {}, onUnload: () => {}, onShow: (listener: () => void) => void (page.onShow = listener) }))
 
 const wechat = { id: 2, type: 'WX' } as PayMode
 const balance = { id: 1, type: 'SYS', strategy: 'yue' } as PayMode
@@ -236,6 +237,16 @@ it('the front of the app tells each user of their own payments, until they have 
   expect([dialogs(), opened(), remembered()]).toEqual([['您有一笔付款还没有确认结果，请先查看，避免重复支付', '您上次的付款已成功'], ['/pages/order/index', '/pages/order/index'], []])
   useUserStore().userInfo.userId = 'U2'
   expect(remembered()).toEqual(['F1 open'])
+})
+
+it('the page of a payment on its way asks for a minute, and again whenever its user is back', async () => {
+  answer('pay/result/A1', { code: 302 })
+  effectScope().run(() => usePaymentWatch({ state: 'pending', paycode: 'A1' }))
+  for (const requests of [20, 40]) {
+    page.onShow()
+    await settled()
+    expect(sent('pay/result').length).toBe(requests)
+  }
 })
 
 describe('a payment that was made elsewhere is waited for', () => {

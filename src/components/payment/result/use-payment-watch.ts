@@ -1,4 +1,5 @@
 import type { OpenPayment } from '@/common/payment/open-payments'
+import { onShow } from '@dcloudio/uni-app'
 import { onScopeDispose, ref, watch } from 'vue'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { $goRedirectTo } from '@/common/navigation'
@@ -9,7 +10,7 @@ import { wait } from '@/common/utils/wait'
 const maxPolls = 20
 const pauseMs = 3000
 
-/** Polls a payment whose result is unknown, for a minute, and again when the user wants. */
+/** Polls a payment whose result is unknown, for a minute, and again when the user is back or wants it. */
 export function usePaymentWatch({ msg = '', state, paycode }: { msg?: string, state?: string, paycode?: string }) {
   // Its kind comes from storage, so that a link chooses neither the operation nor where it leads
   const known = openPayments().find(payment => !!paycode && payment.paycode === paycode)
@@ -56,6 +57,6 @@ export function usePaymentWatch({ msg = '', state, paycode }: { msg?: string, st
     isAsking.value = false
   }
 
-  watchPayment()
+  onShow(() => void watchPayment())
   return { payment, outcome, isAsking, watchPayment }
 }
