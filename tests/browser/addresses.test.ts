@@ -42,6 +42,9 @@ test('adds an address once, and says at each field what is missing', async ({ pa
   await part(page, 'region-field').click()
   await choose(page, '湖南省', '长沙市', '浏阳市') // has no streets
   await page.getByText('公司', { exact: true }).click()
+  await part(page, 'own-label').click()
+  await page.keyboard.type('hometown')
+  await page.keyboard.press('Enter')
   await button(page, '保存').click()
   await problems(page).toEqual(['姓名长度最少为两位'])
   await field(page, '收货人姓名').fill('周周')
@@ -57,7 +60,7 @@ test('adds an address once, and says at each field what is missing', async ({ pa
   await card.getByText('湖南省 长沙市 浏阳市').waitFor()
   expect(await card.count()).toBe(1)
   expect(saved).toHaveLength(2)
-  expect(saved[1]).toMatchObject({ name: '周周', townId: '0', countryArea: '86', labelName: '公司', latitude: expect.stringMatching(/^2\d\./) })
+  expect(saved[1]).toMatchObject({ name: '周周', townId: '0', countryArea: '86', labelName: 'hometown', latitude: expect.stringMatching(/^2\d\./) })
 })
 
 test('never mixes the regions of two provinces', async ({ page }) => {
