@@ -1,5 +1,6 @@
 import type { ImCommandName } from './commands'
 import type { ImFrame } from './frame'
+import type { ImNotice } from './handlers'
 import { forgetCookie, readCookie } from '@/common/request/cookies'
 import { imSocketUrl } from '@/common/request/im-urls'
 import { stored } from '@/common/storage'
@@ -70,7 +71,7 @@ export class ImClient {
   private handleNewMsg({ name, body }: ImFrame) {
     const handler = name && imHandlers[name]
     if (handler)
-      handler.call(this, body)
+      handler.call(this, body as ImNotice)
     else if (import.meta.env.DEV)
       console.log(`找不到名称为${name}的函数`)
   }

@@ -1,6 +1,6 @@
 import type { ImClient } from './client'
 import type { ImCommandName } from './commands'
-import type { ChatMessage } from '@/common/api/chat'
+import type { ChatMessage, ImId } from '@/common/api/chat'
 import { useIMStore } from '@/common/stores/IM'
 import { useUserStore } from '@/common/stores/user'
 import { $toastApp } from '@/common/utils/feedback'
@@ -12,8 +12,11 @@ const endsLogin: unknown[] = [ImErrorCode.NOTLOGIN, ImErrorCode.TIMEOUT, ImError
 
 const isMessage = (value: unknown): value is ChatMessage => !!value && typeof value === 'object' && 'uid' in value
 
+/** What the server's commands tell the app, besides chat messages. */
+export interface ImNotice { code?: number, msg?: string, id?: ImId, nick?: string, data?: unknown }
+
 /** What the app does about each command of the server. A body that could not be read is an empty text. */
-export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: any) => void>> = {
+export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: ImNotice) => void>> = {
   MsgTip({ code, msg }) {
     if (code === 1)
       this.quit()

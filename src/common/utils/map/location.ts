@@ -17,14 +17,14 @@ const timeoutMs = 10000
 /** One fix of the position service, in GPS coordinates. */
 function takeFix(): Promise<Partial<Fix> | undefined> {
   return new Promise((resolve, reject) => {
-    let service: any
+    const take = ({ coords }: { coords?: Partial<Fix> }) => resolve(coords)
+    const options = { provider: 'system', timeout: timeoutMs, geocode: false } as const
     // #ifdef APP-PLUS
-    service = plus.geolocation
+    plus.geolocation.getCurrentPosition(take, reject, options)
     // #endif
     // #ifdef H5
-    service = browserPosition
+    browserPosition.getCurrentPosition(take, reject, options)
     // #endif
-    service.getCurrentPosition(({ coords }: { coords?: Fix }) => resolve(coords), reject, { provider: 'system', timeout: timeoutMs, geocode: false })
     setTimeout(reject, timeoutMs + 1000) // the service's own time does not run while it asks the user
   })
 }
