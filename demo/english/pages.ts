@@ -42,7 +42,7 @@ export const pages: Record<string, string> = {
   '见面礼 9.9 元起': 'Gifts from ￥9.9',
   '新品首发': 'Just in',
   '抢先试一试': 'Try them first',
-  '好友拼团': 'Buy together',
+  '好友拼团': 'Team up',
   '两三人就成': 'Two or three will do',
   '产地直采，当日发货': 'From the farm, sent today',
   '当季鲜果': 'Fruit in season',
