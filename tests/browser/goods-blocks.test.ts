@@ -67,12 +67,26 @@ test('what is sold out says so and stays shut; the rest opens with what is on sa
   await page.waitForURL('**/preview/index**')
 })
 
-test('goods that did not come can be asked for again', async ({ page }) => {
-  await openPage(page, [{ componentsName: 'goodsGroup', goodsType: 2, goodsCategory: { id: '30' }, ...look }], [{ path: 'product/list', drop: true }])
+test('goods that did not come can be asked for again, and after that they are there', async ({ page }) => {
+  const blocks = [{ componentsName: 'goodsGroup', goodsType: 2, goodsCategory: { id: '30' }, categoryGoodsNumber: 2, ...look }]
+  await openPage(page, blocks, [{ path: 'product/list', drop: true }])
   await page.waitForSelector('text=再试一次')
   await arm(page, [])
   await page.click('text=再试一次')
-  await page.waitForSelector('text=明前龙井')
+  await cards(page).nth(1).click()
+  await page.waitForURL('**/goods/info/**')
+  await goBack(page)
+  await page.waitForURL('**/preview/index**')
+  await page.waitForTimeout(500)
+  expect(await cards(page).count()).toBe(2)
+})
+
+test('what a block asks by itself is refused without a toast', async ({ page }) => {
+  const blocks = [{ componentsName: 'goodsGroup', goodsType: 1, goodsList: [{ id: '1001', name: 'as picked', price: 1 }], ...look }]
+  await openPage(page, blocks, [{ path: 'product/list', answer: { code: 500, msg: 'refused' } }])
+  await cards(page).filter({ hasText: 'as picked' }).waitFor()
+  await page.waitForTimeout(1500) // a message waits for a second
+  expect(await page.locator('uni-toast').count()).toBe(0)
 })
 
 test('the home page holds the room of what comes last, and heals after a tunnel', async ({ page }) => {
@@ -82,9 +96,9 @@ test('the home page holds the room of what comes last, and heals after a tunnel'
   await below.waitFor()
   const place = () => below.evaluate(heading => heading.getBoundingClientRect().top + scrollY)
   const before = await place()
+  await page.getByText('再试一次').nth(3).waitFor()
   await arm(page, [])
-  await page.context().setOffline(true)
-  await page.context().setOffline(false)
+  await page.evaluate(() => (navigator as any).connection.dispatchEvent(new Event('change'))) // the runtime listens to this
   for (const goods of ['奶香草莓', '高原红富士', '云南蓝莓', '主动降噪头戴耳机'])
     await page.locator('.layout-blocks').getByText(goods).first().waitFor()
   expect(Math.abs(await place() - before)).toBeLessThan(2)

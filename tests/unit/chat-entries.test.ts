@@ -3,7 +3,7 @@ import { answer, phone } from './uni'
 import '@/common/follow-login' // these are compiled here, not on the first test's time
 import '@/pages/public/msg/use-message-centre'
 
-vi.mock('@dcloudio/uni-app', () => ({ onShow: (show: () => void) => show() }))
+vi.mock('@dcloudio/uni-app', () => ({ onShow: (show: () => void) => show(), onHide: () => {}, onUnload: () => {} }))
 
 afterEach(() => {
   vi.unstubAllEnvs()

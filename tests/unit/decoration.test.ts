@@ -9,7 +9,6 @@ import { useInitStore, useUserStore } from '@/common/stores'
 import { withCodes } from '@/common/utils/code'
 import { answer, phone } from './uni'
 
-vi.mock('@dcloudio/uni-app', () => ({ onShow: vi.fn(), onHide: vi.fn(), onUnload: vi.fn(), onLoad: vi.fn() }))
 vi.mock('vue', async original => ({ ...await original<object>(), onMounted: vi.fn(), onUnmounted: vi.fn() }))
 
 const pageOf = (items: unknown, more: object = {}) => withCodes<LayoutPage>({ pageId: 1, pageName: '首页', pageType: 1, text: { pageLayout: JSON.stringify(items) }, ...more })

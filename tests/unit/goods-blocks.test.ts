@@ -79,10 +79,11 @@ describe('goods picked by hand', () => {
 
   it('stay as they are while the server cannot be asked, and are up to date once the network is back', async () => {
     const goods = usePickedGoods(picked, false)
-    await expect.poll(() => vi.mocked(uni.onNetworkStatusChange).mock.calls.length).toBe(1)
+    const { calls } = vi.mocked(uni.onNetworkStatusChange).mock
+    await expect.poll(() => calls.length).toBe(2)
     expect(goods.value.map(({ name }) => name)).toEqual(['as picked', 'gone'])
     answer('product/list', { code: 200, rows: [{ id: '1', name: 'today' }] })
-    vi.mocked(uni.onNetworkStatusChange).mock.lastCall![0]({ isConnected: true, networkType: 'wifi' })
+    calls.forEach(([listener]) => listener({ isConnected: true, networkType: 'wifi' }))
     await expect.poll(() => goods.value).toEqual([{ id: '1', name: 'today' }])
   })
 })

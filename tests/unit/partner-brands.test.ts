@@ -40,7 +40,9 @@ describe('the cashier', () => {
     Object.assign(useUserStore(), { isLogin: true, userInfo: { isPayword: true } })
     answer('system/api/brand/paymode/list', { code: 200, data: { payType, sysPayList: [balance], thirdPayList: [card] } })
     answer('getDeductionList', { code: 200, data: [{ strategy: 'meal', deductMoney: 5 }] })
-    const cashier = effectScope().run(() => useCashier({ orderNo: 'N1', moduleKey: 'KFC', ...query }))!
+    const scope = effectScope()
+    onTestFinished(() => scope.stop())
+    const cashier = scope.run(() => useCashier({ orderNo: 'N1', moduleKey: 'KFC', ...query }))!
     await pass()
     return cashier
   }

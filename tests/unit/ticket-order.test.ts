@@ -4,8 +4,6 @@ import { effectScope } from 'vue'
 import { useTicketOrder } from '@/pages/systemPay/movie/use-ticket-order'
 import { answer, phone } from './uni'
 
-vi.mock('@dcloudio/uni-app', () => ({ onShow: () => {}, onHide: () => {} }))
-
 const balance = { id: 1, type: 'SYS' } as PayMode
 const preview = { showTime: '2026-06-03 09:05:00', originalPrice: 80, fastPriceTotal: 66, maxSpeedPriceTotal: 72 }
 const purchases = () => phone.requests.filter(({ url }) => url.includes('buyFilm'))

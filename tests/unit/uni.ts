@@ -1,6 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, vi } from 'vitest'
 
+// Nothing calls the hooks of a page, unless a test does
+vi.mock('@dcloudio/uni-app', async importOriginal => Object.fromEntries(Object.keys(await importOriginal<object>()).map(name => [name, vi.fn()])))
+
 export interface SentRequest { url: string, method: string, data?: any, header: Record<string, string> }
 type Answer = object | ((request: SentRequest) => object | Promise<object>)
 

@@ -1,18 +1,17 @@
 import { ref, shallowRef } from 'vue'
 import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { isLost } from '@/common/request'
-import { skipToast } from '@/common/request/interceptors'
 import { recordsOf } from '@/common/utils/records'
 
 /**
- * The records that a block shows. Until the server has responded, `standIns` hold their room: cards draw a record without
- * an id as a grey shape of their size.
+ * The records that a block shows, and until the server has responded placeholders, which hold their room. When no response
+ * comes, the placeholders stay, and the block offers another try over them.
  */
-export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)[] | null | undefined>, standIns: Row[] = []) {
-  const rows = shallowRef(standIns)
+export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)[] | null | undefined>, held: Row[] = []) {
+  const rows = shallowRef(held)
   /** No response came. */
   const isMissing = ref(false)
-  const retryOnReturn = useRetryOnReturn(load)
+  const retryOnReturn = useRetryOnReturn(() => isMissing.value, load)
 
   async function load() {
     isMissing.value = false
@@ -20,7 +19,6 @@ export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)
       rows.value = recordsOf(await ask())
     }
     catch (reason) {
-      skipToast(reason) // nobody has asked for it
       retryOnReturn(reason)
       isMissing.value = isLost(reason)
       if (!isMissing.value)
@@ -34,8 +32,7 @@ export function useBlockRows<Row extends object>(ask: () => Promise<(Row | null)
   return { rows, isMissing, load }
 }
 
-/** Several of one stand-in. */
-export const standIns = <Row>(count: unknown, row: Row) => Array.from({ length: Number(count) || 0 }, () => row)
+/** The name of a placeholder, by which a card knows that it has to draw a grey shape. It is as long as most names. */
+export const placeholderName = '空'.repeat(40)
 
-/** As long as most names. */
-export const standInName = '空'.repeat(40)
+export const placeholders = <Row>(count: unknown, row: Row) => Array.from({ length: Number(count) || 0 }, () => row)

@@ -19,7 +19,7 @@ export function useLayoutPageLoader() {
   let shownId: LayoutPage['pageId'] | undefined
   onLoad(query => void (pageParams = decodePageQuery(query)))
 
-  const retryOnReturn = useRetryOnReturn(() => shownId && init(shownId))
+  const retryOnReturn = useRetryOnReturn(() => !!failure.value, () => init(shownId!))
 
   /** Never rejects: the failure stands in the place of the page, and what is on screen stays. */
   async function init(pageId: LayoutPage['pageId']) {

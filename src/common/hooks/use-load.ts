@@ -5,6 +5,7 @@ import { skipToast } from '@/common/request/interceptors'
 import { failureText } from '@/common/utils/failure-text'
 import { latestOnly } from '@/common/utils/latest-only'
 import { retryAfterLogin } from './retry-after-login'
+import { useRetryOnReturn } from './use-retry-on-return'
 
 /** "missing": the server has responded, with nothing. */
 export type LoadState = 'loading' | 'ready' | 'failed' | 'missing'
@@ -31,6 +32,12 @@ export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { whe
   const failure = ref('')
   const nextRequest = latestOnly()
 
+  const state = computed<LoadState>(() =>
+    data.value !== undefined ? 'ready' : isLoading.value ? 'loading' : failure.value ? 'failed' : hasResponse.value ? 'missing' : 'loading')
+
+  const retryOnReturn = useRetryOnReturn(() => state.value === 'failed', load)
+  retryAfterLogin(() => !!failure.value, load)
+
   async function load() {
     const isLatest = nextRequest()
     isLoading.value = true
@@ -45,19 +52,15 @@ export function useLoad<Data>(ask: () => Promise<Data | null | undefined>, { whe
     catch (reason) {
       if (reason instanceof Error)
         console.error(reason)
-      if (!isLatest() || data.value === undefined)
-        skipToast(reason)
       if (!isLatest())
-        return
+        return skipToast(reason)
+      if (data.value === undefined)
+        retryOnReturn(reason)
       failure.value = failureText(reason)
     }
     isLoading.value = false
   }
 
-  const state = computed<LoadState>(() =>
-    data.value !== undefined ? 'ready' : isLoading.value ? 'loading' : failure.value ? 'failed' : hasResponse.value ? 'missing' : 'loading')
-
-  retryAfterLogin(() => !!failure.value, load)
   if (when === 'now')
     load()
   else if (when === 'shown')

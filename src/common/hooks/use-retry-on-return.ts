@@ -1,32 +1,36 @@
-import { onUnmounted, watch } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { isLost } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { usePageShown } from './use-page-shown'
 
 /** A network that has just come back may be gone again. */
 const settlingMs = 1000
 
 /**
- * For what a page loads by itself: after a lost request, `load` runs again as soon as the network or the page comes back.
+ * For what a page loads by itself: after a lost request, `load` runs again as soon as the network or the page comes back,
+ * unless somebody has tried again meanwhile and `hasFailed` no longer holds. Lists, `useLoad` and `useRecord` do it already.
  *
  * ```ts
- * const retryOnReturn = useRetryOnReturn(load)
+ * const retryOnReturn = useRetryOnReturn(() => !banners.value, load)
  * getBanners().then(show, retryOnReturn)
  * ```
  */
-export function useRetryOnReturn(load: () => unknown) {
+export function useRetryOnReturn(hasFailed: () => boolean, load: () => unknown) {
   const isShown = usePageShown()
   let stopWaiting: (() => void) | undefined
-  onUnmounted(() => stopWaiting?.())
+  onScopeDispose(() => stopWaiting?.())
 
   function retry() {
     if (!isShown.value)
       return
     stopWaiting?.()
-    load()
+    if (hasFailed())
+      load()
   }
 
-  /** Takes the reason of a failure. A refusal is an answer: nothing is asked again. */
+  /** Takes the reason of a failure, which is not toasted: nobody has asked. A refusal is an answer, and nothing is asked again. */
   return (reason: unknown) => {
+    skipToast(reason)
     if (!isLost(reason) || stopWaiting)
       return
     let timer: ReturnType<typeof setTimeout> | undefined

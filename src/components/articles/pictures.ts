@@ -1,8 +1,8 @@
 import type { Article } from '@/common/api/articles'
+import { placeholderName } from '@/common/decoration'
 
-/** An article without an id holds the room of one that has not come yet. */
-export function picturesOf({ id, thumbnailPic }: Article) {
-  if (!id)
+export function picturesOf({ title, thumbnailPic }: Article) {
+  if (title === placeholderName)
     return ['', '']
   return typeof thumbnailPic === 'string' ? thumbnailPic.split(',').filter(Boolean) : []
 }

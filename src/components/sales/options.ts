@@ -1,6 +1,6 @@
 import type { FlashSaleGoods } from '@/common/api/activities'
 import type { BlockStyleOptions } from '@/common/decoration'
-import { standInName } from '@/common/decoration'
+import { placeholderName } from '@/common/decoration'
 
 /** How the owner of a shop presents the goods of an activity. */
 export interface SaleOption<Goods> extends BlockStyleOptions {
@@ -29,4 +29,4 @@ export interface SaleOption<Goods> extends BlockStyleOptions {
 }
 
 /** Holds the room of an offer that has not come yet. */
-export const awaitedSale: FlashSaleGoods = { id: '', productId: '', skuId: '', productName: standInName, coverImg: '', price: 0, stock: 1, buyStock: 0 }
+export const salePlaceholder: FlashSaleGoods = { id: '', productId: '', skuId: '', productName: placeholderName, coverImg: '', price: 0, stock: 1, buyStock: 0 }

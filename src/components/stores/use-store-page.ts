@@ -3,6 +3,7 @@ import type { ApiResponse } from '@/common/request'
 import type { ShareRecord } from '@/common/share'
 import { reactive, ref } from 'vue'
 import { useLayoutPage } from '@/common/decoration'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { latestOnly } from '@/common/utils/latest-only'
@@ -25,6 +26,7 @@ export function useStorePage(ask: () => Promise<{ data?: LayoutPage | null }>, {
   /** The server knows no such page, in its own words. */
   const refusal = ref('')
   const nextRequest = latestOnly()
+  const retryOnReturn = useRetryOnReturn(() => failed.value, load)
 
   async function load() {
     const isLatest = nextRequest()
@@ -44,6 +46,8 @@ export function useStorePage(ask: () => Promise<{ data?: LayoutPage | null }>, {
       const isBlank = !layout.componentsList.length
       failed.value = isBlank && (isLost(reason) || reason instanceof Error)
       refusal.value = isBlank && !failed.value ? (reason as ApiResponse).msg || $t('app.noStore') : ''
+      if (isBlank)
+        retryOnReturn(reason)
     }
     loading.value = false
   }

@@ -4,6 +4,7 @@ import { computed, ref, toValue } from 'vue'
 import { skipToast } from '@/common/request/interceptors'
 import { failureText } from '@/common/utils/failure-text'
 import { retryAfterLogin } from '../retry-after-login'
+import { useRetryOnReturn } from '../use-retry-on-return'
 
 /** Where a list keeps its rows, and what it makes of them. */
 interface RowStore<Row> {
@@ -32,6 +33,9 @@ export function usePaging<Query, Response extends Page<unknown>>(
   const failed = computed(() => isBroken.value && isEmpty.value)
   const status = computed<ListStatus>(() =>
     showLoad.value ? 'loading' : isBroken.value ? 'failed' : isGet.value && !isStuck.value ? 'more' : 'end')
+
+  const retryOnReturn = useRetryOnReturn(() => status.value === 'failed', () => handleQueryPage())
+  retryAfterLogin(() => isBroken.value, () => handleQueryPage())
 
   /** Requests are numbered: the response to an earlier one comes too late. */
   let latest = 0
@@ -72,11 +76,13 @@ export function usePaging<Query, Response extends Page<unknown>>(
       take(response, start, size, isStale || held > 0)
     }
     catch (reason) {
-      // Below the rows that a refresh keeps, nobody would see why it failed
-      if (number !== latest || isEmpty.value || !(held || isStale))
+      if (number !== latest) {
         skipToast(reason)
-      if (number !== latest)
         return 'outdated'
+      }
+      // Below the rows that a refresh keeps, nobody would see why it failed
+      if (isEmpty.value || !(held || isStale))
+        retryOnReturn(reason)
       if (reason instanceof Error)
         console.error(reason)
       failure.value = failureText(reason)
@@ -143,8 +149,6 @@ export function usePaging<Query, Response extends Page<unknown>>(
     if (isEmpty.value)
       handleQueryPage()
   }
-
-  retryAfterLogin(() => isBroken.value, () => handleQueryPage())
 
   return {
     /** A request is under way. */

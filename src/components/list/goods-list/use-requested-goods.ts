@@ -2,7 +2,6 @@ import type { GoodsListOption } from './options'
 import type { GoodsQuery } from '@/common/api/goods'
 import { getGoodsList, getNearbyGoodsList, getRecommendGoodsList } from '@/common/api/goods'
 import { usePagingList } from '@/common/hooks/paging'
-import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { goodsQuery } from './query'
 
 interface Source {
@@ -13,26 +12,10 @@ interface Source {
 
 /** The server's goods, page by page, as the options were when the list was made. */
 export function useRequestedGoods(option: GoodsListOption, { isNearby, isRecommended, storeId }: Source) {
-  const retryOnReturn = useRetryOnReturn(retry)
-  const getGoods = isRecommended ? getRecommendGoodsList : isNearby ? getNearbyGoodsList : getGoodsList
-
-  const goods = usePagingList({
-    async api(query: GoodsQuery) {
-      try {
-        return await getGoods(query)
-      }
-      catch (reason) {
-        retryOnReturn(reason)
-        throw reason
-      }
-    },
-    option: { params: isRecommended ? undefined : { storeId, ...goodsQuery(option) } },
+  const params: GoodsQuery | undefined = isRecommended ? undefined : { storeId, ...goodsQuery(option) }
+  return usePagingList({
+    api: isRecommended ? getRecommendGoodsList : isNearby ? getNearbyGoodsList : getGoodsList,
+    option: { params },
     pageSize: Number(option.categoryGoodsNumber) || undefined,
   })
-
-  function retry() {
-    return goods.handleQueryPage()
-  }
-
-  return goods
 }

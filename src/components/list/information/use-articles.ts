@@ -3,9 +3,8 @@ import type { Article, ArticleCategory } from '@/common/api/articles'
 import type { PageQuery } from '@/common/request'
 import { computed, ref } from 'vue'
 import { getArticleCategoryList, getArticleList } from '@/common/api/articles'
-import { standInName, standIns, useEndlessList } from '@/common/decoration'
+import { placeholderName, placeholders, useEndlessList } from '@/common/decoration'
 import { usePagingList } from '@/common/hooks/paging'
-import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { isCode } from '@/common/utils/code'
 import { recordsOf } from '@/common/utils/records'
 
@@ -21,29 +20,21 @@ export function useArticles({ dateType, classifyType, classifyList, newsCategory
   const current = ref(0)
   let awaitsCategories = isCode(classifyType, ofServer)
 
-  const retryOnReturn = useRetryOnReturn(retry)
-
   /** The first page waits for the tabs, since it belongs to the first of them. Another try asks for both. */
   async function getArticles(query: PageQuery) {
-    try {
-      if (awaitsCategories) {
-        const { rows } = await getArticleCategoryList({ isPage: false, type })
-        categories.value = recordsOf(rows)
-        awaitsCategories = false
-      }
-      return await getArticleList({ ...query, type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId })
+    if (awaitsCategories) {
+      const { rows } = await getArticleCategoryList({ isPage: false, type })
+      categories.value = recordsOf(rows)
+      awaitsCategories = false
     }
-    catch (reason) {
-      retryOnReturn(reason)
-      throw reason
-    }
+    return getArticleList({ ...query, type, categoryId: hasTabs ? categories.value[current.value]?.id : newsCategoryId })
   }
 
   const pageSize = 4
-  const awaited = standIns(pageSize, { id: '', title: standInName, date: '' })
+  const awaited = placeholders(pageSize, { id: '', title: placeholderName, date: '' })
   const paging = usePagingList({ api: getArticles, pageSize })
   const { list: held, status, failure } = paging
-  const { endId, load, goOn } = useEndlessList(paging, !!reachBottom)
+  const endId = useEndlessList(paging, !!reachBottom)
 
   /** The tab before leaves its articles until the new ones come, so that the page does not jump; but not in their place. */
   let former = held.value
@@ -56,14 +47,10 @@ export function useArticles({ dateType, classifyType, classifyList, newsCategory
   function choose(index: number) {
     former = held.value
     current.value = index
-    paging.handleRefresh().then(goOn)
+    paging.handleRefresh()
   }
 
-  function retry() {
-    return load()
-  }
+  paging.handleQueryPage()
 
-  load()
-
-  return { hasTabs, categories, current, choose, list, status, failure, endId, load }
+  return { hasTabs, categories, current, choose, list, status, failure, endId, load: () => paging.handleQueryPage() }
 }

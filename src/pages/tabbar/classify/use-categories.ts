@@ -5,6 +5,7 @@ import { getStoreGroupings } from '@/common/api/stores'
 import { onLanguageChange } from '@/common/hooks/on-language-change'
 import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
+import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
 
 type Id = Category['id']
@@ -33,7 +34,7 @@ export function useCategories() {
       children.set(id, data ?? [])
   }
 
-  const loadCurrent = () => current.value && loadChildren(current.value.id).catch(() => {})
+  const loadCurrent = () => current.value && loadChildren(current.value.id).catch(skipToast)
   watch(() => current.value?.id, loadCurrent)
   onLanguageChange(() => {
     children.clear()

@@ -22,7 +22,7 @@ export function useHomeTab(key: string, endRefresh: () => void) {
   const skeletonShow = ref(true)
   /** Why there is nothing to show. */
   const failure = ref('')
-  const retryOnReturn = useRetryOnReturn(() => load(true))
+  const retryOnReturn = useRetryOnReturn(() => !!failure.value, () => load(true))
 
   async function load(refresh = false) {
     skeletonShow.value = true

@@ -18,7 +18,7 @@ export function useUserTab(key: string, endRefresh: () => void) {
   const isShow = ref(false)
   /** Why there is nothing to show. */
   const failure = ref('')
-  const retryOnReturn = useRetryOnReturn(() => load(true))
+  const retryOnReturn = useRetryOnReturn(() => !!failure.value, () => load(true))
 
   async function load(refresh = false) {
     try {

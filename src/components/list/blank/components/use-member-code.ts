@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { getMemberCode } from '@/common/api/user'
 import { usePageShown } from '@/common/hooks/use-page-shown'
+import { skipToast } from '@/common/request/interceptors'
 import { useUserStore } from '@/common/stores'
 
 const lifetimeMs = 10 * 60_000
@@ -30,11 +31,11 @@ export function useMemberCode() {
     try {
       await renew()
     }
-    catch {
-      return // the next time that the page is shown is another try
+    catch (reason) {
+      return skipToast(reason) // the next time that the page is shown is another try
     }
     if (!isOver)
-      timer = setInterval(() => renew().catch(() => {}), lifetimeMs)
+      timer = setInterval(() => renew().catch(skipToast), lifetimeMs)
   }, { immediate: true })
 
   return code

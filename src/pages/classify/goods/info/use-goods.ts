@@ -6,7 +6,9 @@ import { getGoodsCoupons } from '@/common/api/coupons'
 import { getGoodsForm } from '@/common/api/forms'
 import { getProductInfo, getProductSkus } from '@/common/api/goods'
 import { seenGoods } from '@/common/api/listed-goods-cache'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { isLost } from '@/common/request'
+import { skipToast } from '@/common/request/interceptors'
 import { isCode, withCodes } from '@/common/utils/code'
 import { latestOnly } from '@/common/utils/latest-only'
 import { recordsOf } from '@/common/utils/records'
@@ -25,6 +27,7 @@ export function useGoods(query: { id?: string }) {
   const refusal = ref('')
   const nextRequest = latestOnly()
   const nextSpecificationRequest = latestOnly()
+  const retryOnReturn = useRetryOnReturn(() => trouble.value === 'lost', retry)
   let specifying: Promise<void> | undefined
   /** How often the shopper has changed the star. */
   let starChanges = 0
@@ -40,7 +43,7 @@ export function useGoods(query: { id?: string }) {
   async function loadForm() {
     if (form.value !== undefined || !query.id)
       return
-    const response = await getGoodsForm({ proId: query.id }).catch(() => undefined)
+    const response = await getGoodsForm({ proId: query.id }).catch(skipToast)
     if (response)
       form.value = response.data ?? null
   }
@@ -54,11 +57,13 @@ export function useGoods(query: { id?: string }) {
       if (isLatest())
         use(response)
     }
-    const ignore = () => {} // what is on screen stays
     const starChangesBefore = starChanges
 
     specifying = loadSpecifications()
-    specifying.catch(take(() => lacksSpecifications.value = true))
+    specifying.catch((reason) => {
+      skipToast(reason)
+      lacksSpecifications.value = true
+    })
     loadForm()
     await getProductInfo({ id }).then(take(({ data }) => {
       trouble.value = !data ? 'notFound' : isCode(data.state, onSale) ? undefined : 'offSale'
@@ -69,9 +74,10 @@ export function useGoods(query: { id?: string }) {
         return // a lost reload takes nothing away
       trouble.value = isLost(failure) ? 'lost' : 'notFound'
       refusal.value = failure.msg ?? ''
+      retryOnReturn(failure)
     }))
     if (goods.value && isLatest())
-      getGoodsCoupons(id).then(take(({ data }) => coupons.value = recordsOf(data)), ignore)
+      getGoodsCoupons(id).then(take(({ data }) => coupons.value = recordsOf(data)), skipToast) // what is on screen stays
   }
 
   function setCollected(state: 0 | 1) {

@@ -6,6 +6,7 @@ import { computed, ref, shallowReactive, watch } from 'vue'
 import { getActivitySkuInfo } from '@/common/api/activities'
 import { chosenSku, findSku, initialChoice, underActivity } from '@/common/goods'
 import { useNow } from '@/common/hooks/use-now'
+import { skipToast } from '@/common/request/interceptors'
 import { isSet } from '@/common/utils/code'
 import { parseDate } from '@/common/utils/date'
 
@@ -24,7 +25,10 @@ export function useSpecification(data: Ref<GoodsSkuData | undefined>, query: { s
   const activity = computed(() => activities.get(id.value))
 
   async function fetchActivity(sku: string) {
-    const { data } = await getActivitySkuInfo(sku).catch(() => ({ data: activities.get(sku) }))
+    const { data } = await getActivitySkuInfo(sku).catch((reason) => {
+      skipToast(reason)
+      return { data: activities.get(sku) }
+    })
     activities.set(sku, isSet(data?.type) ? data : undefined)
     if (isSet(data?.type))
       lastOffer.value = sku
