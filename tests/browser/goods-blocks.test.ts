@@ -119,6 +119,14 @@ test('tabs stay below a search bar that stays, too', async ({ page }) => {
   expect((await box('goods-tab'))!.y).toBeGreaterThanOrEqual(search.y + search.height)
 })
 
+test('tabs on the page of a goods leave its way back free', async ({ page }) => {
+  const tabs = { componentsName: 'goodsTab', tabList: [{ title: '水果', goodsType: 2, goodsCategory: { id: '10' }, categoryGoodsNumber: 20 }], ...look }
+  await arm(page, [{ path: 'config/init', answer: { code: 200, pages: [{ pageId: 3, pageType: 3, text: { pageLayout: JSON.stringify([tabs]) } }] } }])
+  await openApp(page, '/pages/classify/goods/info/index?id=1001')
+  await cards(page).nth(9).scrollIntoViewIfNeeded()
+  await page.click('[data-test=back]')
+})
+
 test('a page with nothing but news, too short to be scrolled, goes on by itself', async ({ page }) => {
   await openPage(page, [{ componentsName: 'information', classifyType: 3, dateType: 3, layoutType: 2, itemTitleShow: true, reachBottom: true }])
   await page.locator('[data-test=article]').nth(4).waitFor()

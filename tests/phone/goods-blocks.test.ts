@@ -4,7 +4,7 @@ import { test } from './phone'
 test('keeps only the cards around the screen, however far one scrolls', async ({ start }) => {
   const phone = await start()
   const home = await phone.screen('pages/tabbar/index')
-  const cards = home.locator('.goods-item.layout4:not(.is-awaited)')
+  const cards = home.locator('.goods-item.layout4:not(.is-placeholder)')
   const texts = () => cards.allTextContents()
   await cards.first().waitFor()
   const first = await cards.first().textContent()
@@ -36,4 +36,14 @@ test('finds its way through tabs of goods, however fast they are tapped', async 
   }
   await page.waitForSelector('text=明前龙井')
   expect((await page.locator('.goods-item').allTextContents()).join()).not.toContain('每日坚果')
+})
+
+test('asks again for what was lost in a tunnel, once the network is back', async ({ start }) => {
+  const phone = await start({ faults: ['flashSale', 'product/list'].map(path => ({ path, drop: true })) })
+  const home = await phone.screen('pages/tabbar/index')
+  await home.getByText('再试一次').nth(1).waitFor()
+  await phone.arm([])
+  phone.reconnect()
+  for (const goods of ['奶香草莓', '高原红富士'])
+    await home.locator('.layout-blocks').getByText(goods).first().waitFor()
 })

@@ -146,6 +146,8 @@ export async function startPhone({ storage = {}, loggedIn, launch: redirect, fau
     },
     /** Taps the phone's own back button. */
     back: () => void app.raise('backbutton'),
+    /** Its network comes back. */
+    reconnect: () => void app.raise('netchange'),
     /** Has its user look at another app for a moment. */
     visitAnotherApp() {
       app.raise('pause')
