@@ -123,8 +123,11 @@ test('tabs on the page of a goods leave its way back free', async ({ page }) => 
   const tabs = { componentsName: 'goodsTab', tabList: [{ title: '水果', goodsType: 2, goodsCategory: { id: '10' }, categoryGoodsNumber: 20 }], ...look }
   await arm(page, [{ path: 'config/init', answer: { code: 200, pages: [{ pageId: 3, pageType: 3, text: { pageLayout: JSON.stringify([tabs]) } }] } }])
   await openApp(page, '/pages/classify/goods/info/index?id=1001')
-  await cards(page).nth(9).scrollIntoViewIfNeeded()
-  await page.click('[data-test=back]')
+  await cards(page).nth(5).waitFor()
+  await scroll(page, 900)
+  const tab = (await page.locator('[data-test=goods-tab]').boundingBox())!
+  const back = (await page.locator('[data-test=back]').boundingBox())!
+  expect(tab.y).toBeGreaterThanOrEqual(back.y + back.height)
 })
 
 test('a page with nothing but news, too short to be scrolled, goes on by itself', async ({ page }) => {
