@@ -1,6 +1,6 @@
 import type { AppConfig } from '@/common/api/layout'
 import { expect, it } from 'vitest'
-import { useInitStore, useUserStore } from '@/common/stores'
+import { useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
 import { answer, phone } from './uni'
 
 const layout = JSON.stringify([null, { text: '首页', link: null, icon: 'home' }])
@@ -26,4 +26,11 @@ it('a gap among the accounts takes none of the others away', async () => {
   const user = useUserStore()
   await user.getAccountList()
   expect(user.defaultAccount).toEqual({ id: 1, isDefault: 'Y' })
+})
+
+it('goods in the cart stay there though nobody says which store sells them', async () => {
+  answer('basket/list', { code: 200, data: [{ store: null, baskets: [{ id: 1, basketCount: 2 }] }] })
+  const cart = useShoppingCartStore()
+  await cart.getCart()
+  expect(cart.cartGoodsList).toEqual([{ store: {}, baskets: [{ id: 1, basketCount: 2 }] }])
 })

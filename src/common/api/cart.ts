@@ -20,7 +20,7 @@ export interface CartLine {
   commodityCount?: number
 }
 
-type CartStore = Pick<StoreInfo, 'id' | 'type' | 'name' | 'logo' | 'hasOwn'> & { storeHasOwn?: Code }
+type CartStore = Partial<Pick<StoreInfo, 'id' | 'type' | 'name' | 'logo' | 'hasOwn'>> & { storeHasOwn?: Code }
 
 export interface CartStoreGroup { store: CartStore, baskets: CartLine[] }
 

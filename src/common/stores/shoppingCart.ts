@@ -74,7 +74,9 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
   }
 
   function take({ data, invalid, productAll }: ApiResponse<CartStoreGroup[], CartList>) {
-    cartGoodsList.value = recordsOf(data).map(group => ({ ...group, baskets: recordsOf(group.baskets) })).filter(({ baskets }) => baskets.length)
+    cartGoodsList.value = recordsOf(data)
+      .map(({ store, baskets }) => ({ store: store ?? {}, baskets: recordsOf(baskets) }))
+      .filter(({ baskets }) => baskets.length)
     cartInvalidGoodsList.value = data ? recordsOf(invalid) : []
     cartProductAll.value = data ? productAll ?? 0 : 0
     counts.forget(id => cartLines.value.every(line => line.id !== id))
