@@ -76,4 +76,6 @@ export const pages: Record<string, string> = {
   '积分': 'Points',
   '权益值': 'Benefit points',
   '消费券': 'Vouchers',
+  '抵用券': 'Credits',
+  '余额': 'Balance',
 }

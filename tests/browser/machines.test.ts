@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import jsQR from 'jsqr'
 import { describe, expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
+import { untilStill } from '../screen'
 import { arm, hold, logIn, openApp, test } from './app'
 import { persevere } from './click-through-payment'
 import { asked, goBack, openLoggedIn, part, shows, typePassword } from './steps'
@@ -148,6 +149,7 @@ describe('a customer', () => {
     await typePassword(page, '000000')
     await tap(page, '重新支付')
     await tap(page, '立即赠送')
+    await shows(page, 'payee', '13900139000')
     await typePassword(page)
     await page.waitForURL(/currencyStatus\?type=0/)
 
@@ -170,8 +172,11 @@ describe('a customer', () => {
     expect([beginTime.slice(10), endTime.slice(10)]).toEqual([' 00:00:00', ' 23:59:59'])
     await expect.poll(() => part(page, 'record').count()).toBe(2)
     await part(page, 'picker-field').first().click()
-    await page.locator('.sar-popup:visible').getByText('可赠送酒券').click()
-    await page.locator('.sar-popup:visible uni-picker-view-column').evaluate(column => Promise.all(column.getAnimations({ subtree: true }).map(({ finished }) => finished)))
+    const giftable = page.locator('.sar-popup:visible').getByText('可赠送酒券')
+    await giftable.waitFor()
+    await untilStill(page) // a wheel that still turns takes no tap
+    await giftable.click()
+    await untilStill(page)
     expect(await asked(page, 'account/records', () => page.locator('.sar-popup:visible').getByText('确认').click())).toMatchObject({ strategy: 'jiuquan2', beginTime })
     await tap(page, '赠送酒券')
     await page.waitForURL(/wallet\/transfer\?id=jiuquan2/)

@@ -45,8 +45,10 @@ test('applies the classic way with photos from the album', { timeout: 240_000 },
   // A photo that was removed is gone from the application too
   await pictures('店铺头像').locator('[data-test=remove-picture]').click()
   await adder('店铺头像').waitFor()
+  await form.row('商务手机号').scrollIntoViewIfNeeded()
   await form.tap('提交资料')
   await expect.poll(() => phone.toasts).toContain('请上传店铺头像')
+  await expect.poll(async () => (await form.row('店铺头像').boundingBox())!.y).toBeGreaterThan(-1) // it was far above
   await fromAlbum(adder('店铺头像'))
   await pictures('店铺头像').waitFor()
   await expect.poll(() => phone.openRequests.size).toBe(0) // the phone number is checked
