@@ -6,8 +6,11 @@ import { Refusal } from '../routes'
 import { defineState, isNewcomer } from '../world'
 import { issueInviteCode } from './referrals'
 
-type Record = Required<Pick<UserInfo, 'userId' | 'nickname' | 'phone' | 'email' | 'photo' | 'salt' | 'parentPhone' | 'time' | 'isPayword' | 'isPhone' | 'userSex' | 'userBirthday'
-  | 'levelName' | 'levelNumber' | 'creditScore' | 'countryArea'>>
+type Record = Required<Pick<
+  UserInfo,
+  | 'userId' | 'nickname' | 'phone' | 'email' | 'photo' | 'salt' | 'parentPhone' | 'time' | 'isPayword' | 'isPhone'
+  | 'userSex' | 'userBirthday' | 'levelName' | 'levelNumber' | 'creditScore' | 'countryArea'
+>>
 
 export type Shopper = Plain<Record> & { password: string, payPassword: string }
 

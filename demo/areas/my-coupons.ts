@@ -31,7 +31,9 @@ function record(owned: OwnedCoupon) {
 /** The coupons that the shopper holds, by issuer. */
 export const routes: Routes = {
   'GET customer/api/activity/coupon/list': ({ world, data }) => {
-    const held = walletOf(world).filter(owned => data.useStatus === undefined || statusOf(owned) === Number(data.useStatus)).sort((a, b) => statusOf(a) - statusOf(b))
+    const held = walletOf(world)
+      .filter(owned => data.useStatus === undefined || statusOf(owned) === Number(data.useStatus))
+      .sort((a, b) => statusOf(a) - statusOf(b))
     const issuers = [...new Set(held.map(({ coupon }) => coupon.store ?? '0'))].sort()
     return {
       data: issuers.map((id) => {

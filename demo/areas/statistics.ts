@@ -1,4 +1,11 @@
-import type { getPayReportArea, getPayReportCount, getPayReportList, getPayReportProgress, OperationsReport, QueueStatistics } from '../../src/common/api/statistics'
+import type {
+  getPayReportArea,
+  getPayReportCount,
+  getPayReportList,
+  getPayReportProgress,
+  OperationsReport,
+  QueueStatistics,
+} from '../../src/common/api/statistics'
 import type { Service } from '../decoration/services'
 import type { DataOf } from '../records'
 import type { Handler, Routes } from '../routes'

@@ -34,7 +34,8 @@ export const routes: Routes = {
   }),
   'GET merchant/store/jinqianba/banks': ({ data: { bankName = '' } }) => ({ data: { records: banks.filter(({ name }) => name.includes(bankName)) } }),
   'GET merchant/store/jinqianba/branches': ({ data: { bankCode, cityCode, bankBranch = '' } }) => {
-    const found = branches.filter(branch => (!bankCode || branch.bankCode === bankCode) && (!cityCode || branch.cityCode === cityCode) && branch.bankName.includes(bankBranch))
+    const found = branches.filter(branch =>
+      (!bankCode || branch.bankCode === bankCode) && (!cityCode || branch.cityCode === cityCode) && branch.bankName.includes(bankBranch))
     return { data: { records: found.slice(0, 50).map(({ id, bankNo, bankName }) => ({ id, bankNo, bankName } satisfies JinqianbaBranchBank)) } }
   },
   'POST merchant/customer/store/register/submitJinqianba': ({ world, data }) => apply(world, data, checkSplit),

@@ -1,4 +1,13 @@
-import type { ChainContractInfo, FlameTask, getConvertTokenPrice, getConvertTrend, getTokenAccountInfo, getTokenIncrement, RightsRecord, TokenRecord } from '../../src/common/api/tokens'
+import type {
+  ChainContractInfo,
+  FlameTask,
+  getConvertTokenPrice,
+  getConvertTrend,
+  getTokenAccountInfo,
+  getTokenIncrement,
+  RightsRecord,
+  TokenRecord,
+} from '../../src/common/api/tokens'
 import type { Plain } from '../../src/common/utils/code'
 import type { Service } from '../decoration/services'
 import type { DataOf } from '../records'

@@ -89,7 +89,8 @@ export const routes: Routes = {
     const bank = banks.find(({ id }) => id === Number(data.typeid))
     if (!bank || !['DE', 'CR'].includes(data.cardType))
       throw new Refusal('开户行或卡类型不正确')
-    const isSigned = signingsOf(world).some(({ linkId, bankcode, phone }) => linkId && linkId === data.linkId && bankcode === data.bankcode && phone === data.phone)
+    const isSigned = signingsOf(world).some(({ linkId, bankcode, phone }) =>
+      linkId && linkId === data.linkId && bankcode === data.bankcode && phone === data.phone)
     if (providerOf(world).isOn && !isSigned)
       throw new Refusal('银行卡尚未签约')
     cardsOf(world).push({ ...bank, id: Date.now(), bankcode: data.bankcode })

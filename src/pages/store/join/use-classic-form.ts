@@ -50,8 +50,16 @@ function documentsOf(form: StoreJoinForm) {
   const sides = toRef(form, 'legalPrincipalIdcardImgs')
   const front = computed({ get: () => sides.value[0] ?? '', set: link => sides.value[0] = link })
   return {
-    license: recognised(license, imgFile => recognizeBusinessLicense({ imgFile, side: 'face' }), ({ reg_num }) => fillIn(form, { creditCode: reg_num })),
-    front: recognised(front, imgFile => recognizeIdCard({ imgFile, side: 'face' }), ({ name, num }) => fillIn(form, { legalPrincipalName: name, legalPrincipalIdcard: num })),
+    license: recognised(
+      license,
+      imgFile => recognizeBusinessLicense({ imgFile, side: 'face' }),
+      ({ reg_num }) => fillIn(form, { creditCode: reg_num }),
+    ),
+    front: recognised(
+      front,
+      imgFile => recognizeIdCard({ imgFile, side: 'face' }),
+      ({ name, num }) => fillIn(form, { legalPrincipalName: name, legalPrincipalIdcard: num }),
+    ),
     back: computed({ get: () => sides.value[1] ?? '', set: link => sides.value = [front.value, link] }),
   }
 }

@@ -11,8 +11,16 @@ export function newFormThreeChildThree(): Step {
   const form = reactive(newSlice.license())
   const { input, photo, field } = rowsFor(form)
 
-  const first = recognised(field('licenseImg'), imgFile => recognizeBusinessLicense({ imgFile, side: 'face' }), ({ name, reg_num, establish_date, valid_period }) =>
-    fillIn(form, { mchFullName: name, licenseNo: reg_num, licenseBegin: recognisedDate(establish_date), licenseExpire: recognisedDate(valid_period) }))
+  const first = recognised(
+    field('licenseImg'),
+    imgFile => recognizeBusinessLicense({ imgFile, side: 'face' }),
+    ({ name, reg_num, establish_date, valid_period }) => fillIn(form, {
+      mchFullName: name,
+      licenseNo: reg_num,
+      licenseBegin: recognisedDate(establish_date),
+      licenseExpire: recognisedDate(valid_period),
+    }),
+  )
 
   /** Two can be shown, but the provider takes one. */
   const shown = ref('')
