@@ -29,6 +29,7 @@ it('a gap among the accounts takes none of the others away', async () => {
 })
 
 it('goods in the cart stay there though nobody says which store sells them', async () => {
+  phone.storage.set('token', 'x')
   answer('basket/list', { code: 200, data: [{ store: null, baskets: [{ id: 1, basketCount: 2 }] }] })
   const cart = useShoppingCartStore()
   await cart.getCart()
