@@ -18,7 +18,7 @@ const settlingMs = 1000
 export function useRetryOnReturn(hasFailed: () => boolean, load: () => unknown) {
   const isShown = usePageShown()
   let stopWaiting: (() => void) | undefined
-  onScopeDispose(() => stopWaiting?.())
+  onScopeDispose(() => stopWaiting?.(), true) // silent where there is none
 
   function retry() {
     if (!isShown.value)
