@@ -1,4 +1,4 @@
-import { onScopeDispose, watch } from 'vue'
+import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { isLost } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
 import { usePageShown } from './use-page-shown'
@@ -18,7 +18,8 @@ const settlingMs = 1000
 export function useRetryOnReturn(hasFailed: () => boolean, load: () => unknown) {
   const isShown = usePageShown()
   let stopWaiting: (() => void) | undefined
-  onScopeDispose(() => stopWaiting?.(), true) // silent where there is none
+  if (getCurrentScope())
+    onScopeDispose(() => stopWaiting?.())
 
   function retry() {
     if (!isShown.value)
