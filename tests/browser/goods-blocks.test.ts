@@ -83,7 +83,8 @@ test('goods that did not come can be asked for again, and after that they are th
 
 test('what a block asks by itself is refused without a toast', async ({ page }) => {
   const blocks = [{ componentsName: 'goodsGroup', goodsType: 1, goodsList: [{ id: '1001', name: 'as picked', price: 1 }], ...look }]
-  await openPage(page, blocks, [{ path: 'product/list', answer: { code: 500, msg: 'refused' } }])
+  const answer = { code: 500, msg: 'refused' }
+  await openPage(page, blocks, [{ path: 'product/list', answer }, { path: 'product/title', answer, status: 500 }])
   await cards(page).filter({ hasText: 'as picked' }).waitFor()
   await page.waitForTimeout(1500) // a message waits for a second
   expect(await page.locator('uni-toast').count()).toBe(0)

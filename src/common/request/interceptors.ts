@@ -77,9 +77,6 @@ export function showResponseMessage(msg?: string, refusal: object = {}) {
 
 const unreadable: TransportFailure = { errMsg: 'request:fail unreadable response' }
 
-/** A server that fails midway may still have carried out the request. */
-const broken: TransportFailure = { errMsg: 'request:fail server error' }
-
 /** Every response passes here: a success resolves, an expired login ends, a refusal says why. */
 export async function responseInterceptor<Result>(
   response: { data: unknown, statusCode?: number, header?: Record<string, string>, cookies?: string[] },
@@ -112,9 +109,11 @@ export async function responseInterceptor<Result>(
     report('shopUnavailable', code)
     throw envelope
   }
+  // A server that fails midway may still have carried out the request
+  const broken: TransportFailure | undefined = Number(response.statusCode) >= 500 ? { errMsg: 'request:fail server error' } : undefined
   if (showMsg === undefined)
-    showResponseMessage(msg, envelope)
-  if (Number(response.statusCode) >= 500)
+    showResponseMessage(msg, broken ?? envelope)
+  if (broken)
     throw broken
   // JSON that is no envelope comes from a gateway on the way, and refuses nothing
   if ((code ?? ok ?? null) === null)
