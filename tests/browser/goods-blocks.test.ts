@@ -99,7 +99,8 @@ test('the home page holds the room of what comes last, and heals after a tunnel'
   const before = await place()
   await page.getByText('再试一次').nth(3).waitFor()
   await arm(page, [])
-  await page.evaluate(() => (navigator as any).connection.dispatchEvent(new Event('change'))) // the runtime listens to this
+  await page.context().setOffline(true)
+  await page.context().setOffline(false)
   for (const goods of ['奶香草莓', '高原红富士', '云南蓝莓', '主动降噪头戴耳机'])
     await page.locator('.layout-blocks').getByText(goods).first().waitFor()
   expect(Math.abs(await place() - before)).toBeLessThan(2)
