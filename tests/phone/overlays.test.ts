@@ -30,3 +30,22 @@ test('the phone\'s Back closes what lies over a page before it leaves the page',
     await phone.screen('pages/tabbar/index')
   }
 })
+
+test('what opens late, beneath another page, keeps the phone\'s Back from neither page', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  phone.run(`uni.navigateTo({ url: '/pages/checkIn/index' })`)
+  const checkIn = await phone.screen('pages/checkIn/index')
+  await checkIn.locator('[data-test=check-in]').waitFor()
+  await phone.arm([{ path: 'check', delay: 1500 }])
+  await checkIn.click('[data-test=check-in]')
+  phone.run(`uni.navigateTo({ url: '/pages/public/txt?id=13' })`)
+  await phone.screen('pages/public/txt')
+  const reward = checkIn.getByText('签到成功')
+  await reward.waitFor()
+  phone.back()
+  await phone.screen('pages/checkIn/index')
+  phone.back()
+  await reward.waitFor({ state: 'hidden' })
+  expect(phone.run('getCurrentPages().slice(-1)[0].route')).toBe('pages/checkIn/index')
+})

@@ -1,6 +1,7 @@
 import type { InjectionKey, WatchSource } from 'vue'
 import { computed, onScopeDispose, shallowReactive, watch } from 'vue'
 import { topPage } from '@/common/navigation/top-page'
+import { ownPage } from './own-page'
 import { usePageShown } from './use-page-shown'
 
 interface Overlay { page?: unknown, close?: () => void }
@@ -10,15 +11,13 @@ const overlays = shallowReactive<Overlay[]>([])
 
 /** For whatever lies over a page: while it is open, the phone's Back runs `close` before it leaves the page. */
 export function useOverlay(isOpen: WatchSource<boolean>, close?: () => void) {
-  const overlay: Overlay = { close }
+  const overlay: Overlay = { page: ownPage(), close } // not the page on screen: it may open late, beneath another
   function update(open: boolean) {
     const place = overlays.indexOf(overlay)
     if (place >= 0)
       overlays.splice(place, 1)
-    if (open) {
-      overlay.page = topPage()
+    if (open)
       overlays.push(overlay)
-    }
   }
   watch(isOpen, update, { immediate: true })
   onScopeDispose(() => update(false))

@@ -1,15 +1,7 @@
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
-import { getCurrentInstance, ref } from 'vue'
+import { ref } from 'vue'
 import { topPage } from '@/common/navigation/top-page'
-
-/** Whether the component that is being set up stands on the top page. */
-function isOnTopPage() {
-  const pageInstance = topPage()?.$vm?.$
-  let instance = getCurrentInstance()
-  while (instance && instance !== pageInstance)
-    instance = instance.parent
-  return !!instance
-}
+import { ownPage } from './own-page'
 
 /** Whether the page of the component that asks is the one on screen. */
 export function usePageShown() {
@@ -18,6 +10,6 @@ export function usePageShown() {
   onHide(() => void (isShown.value = false))
   onUnload(() => void (isShown.value = false))
   // The runtime calls a component's onShow at once, even when its page is covered
-  isShown.value &&= isOnTopPage()
+  isShown.value &&= ownPage() === topPage()
   return isShown
 }
