@@ -7,17 +7,23 @@ function luminance(colour: string) {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue
 }
 
-const page = luminance('rgb(245, 245, 245)')
+const contrast = (background: string, text: string) => (luminance(background) + 0.05) / (luminance(text) + 0.05)
+
+/** What a colour at 8 % looks like on white. */
+const onWhite = (colour: string) => `rgb(${colour.match(/\d+/g)!.slice(0, 3).map(part => Math.round(255 * 0.92 + Number(part) * 0.08)).join()})`
 
 it.each([
   ['red', '#fff'],
   ['orange', '#fff'],
   ['blue', '#fff'],
   ['purple', '#fff'],
+  ['pink_light_1', '#fff'],
+  ['brown', '#fff'],
   ['gold', '#333'],
   ['orange_light_1', '#333'],
 ])('small texts can be read in %s, and on it', (name, onPrimary) => {
   const skin = skinVariables(skinByName(name)!)
-  expect((page + 0.05) / (luminance(skin['--color-accent']) + 0.05)).toBeGreaterThanOrEqual(4.5)
+  for (const background of ['rgb(245, 245, 245)', onWhite(skin['--color-tint'])])
+    expect(contrast(background, skin['--color-accent'])).toBeGreaterThanOrEqual(4.5)
   expect(skin['--color-on-primary']).toBe(onPrimary)
 })

@@ -39,8 +39,8 @@ function contrastWithWhite(parts: number[]) {
   return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
 }
 
-/** Small texts need 4.5:1. On the page's grey that is 4.9:1 on white. */
-const leastContrast = 4.9
+/** Small texts need 4.5:1. On the page's grey and on a skin's tint that is 5.1:1 on white. */
+const leastContrast = 5.1
 
 /** The colour itself or, when small texts in it could hardly be read, the next darker shade in which they can. */
 export function readable(colour: string) {
