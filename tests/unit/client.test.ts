@@ -57,7 +57,7 @@ it('forgets everything of a user whose login has expired', async () => {
   phone.storage.set('userInfo', { nickname: '小满' })
   cookieJar.set('session', 'abc==')
   expect(cookieJar.header()).toBe('session=abc==')
-  useShoppingCartStore().setCartGoodsList([{ store: {} as any, baskets: [] }])
+  useShoppingCartStore().cartGoodsList = [{ store: {} as any, baskets: [] }]
   answer('mine', { code: 401 })
   await expect(apiClient.get('mine')).rejects.toEqual({ code: 401 })
   answer('open', { code: 200 })

@@ -58,15 +58,11 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     cartCheckMap.value = checked
   }
 
-  function removeCart() {
-    cartGoodsList.value = []
-    setCartCheckMap(new Map())
-  }
-
   function $reset() {
     nextRequest() // a response that is on its way is outdated
     counts.forget()
-    removeCart()
+    cartGoodsList.value = []
+    setCartCheckMap(new Map())
     cartInvalidGoodsList.value = []
     cartProductAll.value = 0
     isKnown.value = false
@@ -132,9 +128,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     changeCount,
     /** Sends the pending counts. Rejects when the server doesn't accept them all. */
     saveCounts: counts.flush,
-    removeCart,
     $reset,
-    setCartGoodsList: (groups: CartStoreGroup[]) => void (cartGoodsList.value = groups),
     setCartCheckMap,
   }
 })
