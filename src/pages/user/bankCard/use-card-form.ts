@@ -61,7 +61,6 @@ export function useCardForm(isAwaited: boolean) {
     if (!isAwaited)
       return $toastAndBack(text)
     $toastApp(text)
-    uni.$emit('AddBindBankSuccess')
     $back()
   })
 
