@@ -1,6 +1,7 @@
 import type { Pricing, Share } from './use-pricing'
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { checkCouponShareCode, getShareCoupon } from '@/common/api/checkout'
+import { useDebounce } from '@/common/hooks/use-debounce'
 import { isLost } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
@@ -19,7 +20,6 @@ export function useShareCode(pricing: Pricing) {
   const bareCode = () => code.value.replace(/\s/g, '')
   const checking = ref<'no' | 'running' | 'lost'>('no')
   const nextRequest = latestOnly()
-  let timer: ReturnType<typeof setTimeout>
 
   /** The coupon of a code; nothing when the server knows no such code, or when nobody can say. */
   async function ask(text: string): Promise<Share | undefined> {
@@ -54,16 +54,17 @@ export function useShareCode(pricing: Pricing) {
       pricing.chooseShare(share)
   }
 
+  const typing = useDebounce(apply, typingPauseMs)
+
   watch(code, () => {
-    clearTimeout(timer)
+    typing.cancel()
     nextRequest() // a response that is on its way is outdated
     checking.value = bareCode().length === codeLength ? 'running' : 'no' // from the last letter on, so that nobody orders without their coupon
     if (checking.value === 'running')
-      timer = setTimeout(apply, typingPauseMs)
+      typing.start()
     else if (pricing.priced.value?.share)
       pricing.chooseShare()
   })
-  onScopeDispose(() => clearTimeout(timer))
 
   return {
     code,
