@@ -16,7 +16,7 @@ function booksOf(world: World) {
     movements: movementsOf(world).map(({ strategy, cost, remark, frozen }) => ({ strategy, amount: cost, remark, frozen })),
     /** Goods orders, the newest first. */
     orders,
-    /** Of every kind and in every state, the oldest first. The shopper's unpaid orders have one each from the start. */
+    /** Payments of every kind and in every state, the oldest first. The shopper's unpaid orders have one each from the start. */
     payments,
     /** The amounts of those that were paid. */
     paid: payments.filter(({ state }) => state === 'paid').map(({ money }) => money),

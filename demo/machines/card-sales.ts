@@ -8,7 +8,7 @@ import { defineState } from '../world'
 /** Orders of beer cards, with the store whose quota they count against. */
 export const cardSalesOf = defineState(() => [] as { storeId: string, orders: Order[] }[])
 
-/** Of today, with the shopper's own. A closed order gives its cards back. */
+/** How many cards a store has sold today, the shopper's own included. A closed order gives its cards back. */
 export function beerCardsSold(world: World, storeId: string) {
   const lines = cardSalesOf(world)
     .flatMap(sale => sale.storeId === storeId ? sale.orders : [])

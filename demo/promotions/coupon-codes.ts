@@ -15,7 +15,7 @@ interface IssuedCode {
   receiver?: World
 }
 
-/** Of all visitors: a code works for somebody else. */
+/** The codes of all visitors: each is made for somebody else to use. */
 const issued = new Map<string, IssuedCode>()
 
 export const issuedCode = (code: unknown) => issued.get(String(code).toUpperCase())

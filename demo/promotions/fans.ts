@@ -12,7 +12,7 @@ type FanFields = Required<Pick<FanRecord & TeamMember, 'userPhoto' | 'userNickna
 
 export interface Fan extends FanFields, Pick<TeamMember, 'levelName'> {
   id: string
-  /** Of a fan who registered in the demo itself. */
+  /** The world of a fan who registered in the demo itself. */
   world?: World
 }
 
@@ -46,7 +46,7 @@ export const inviteRules = `<h3>邀请有礼</h3><ol style="line-height:2;">
 <li>订单取消或退款的，对应佣金同时取消。</li>
 <li>每位用户只有一位邀请人，绑定后不能更改。</li></ol>`
 
-/** With room for the code, which the app draws on it. */
+/** The background of the invitation, with room for the code that the app draws on it. */
 export const inviteBackground = publishFile('invite.svg', {
   type: 'image/svg+xml',
   content: `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1448" viewBox="0 0 750 1448" font-family="'PingFang SC','Noto Sans CJK SC',sans-serif" text-anchor="middle">

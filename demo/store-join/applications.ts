@@ -35,7 +35,7 @@ const demandFields = (data: Fields, names: string, prefix = '') => names.split('
 
 export const licenseTypes = ['企业法人营业执照', '个体工商户营业执照', '农民专业合作社营业执照'].map((name, index) => ({ id: index + 1, name }))
 
-/** Of a shopkeeper who has a store already. */
+/** The phone of a shopkeeper who has a store already. */
 const takenPhone = '13900139000'
 
 export function checkShopkeeperPhone(phone: string) {

@@ -53,6 +53,6 @@ export const settings = {
   /** The shop's own pictures for the beer pages, as paths on its file host. Empty: the app draws its own. */
   beerMarkerPicture: (import.meta.env.VITE_BEER_MARKER_PICTURE ?? '') as string,
   beerCouponPicture: (import.meta.env.VITE_BEER_COUPON_PICTURE ?? '') as string,
-  /** Of the free-order page, joined by commas: its left tile, its right tile, its banner of four zones. */
+  /** Pictures of the free-order page, joined by commas: its left tile, its right tile, its banner of four zones. */
   beerQueuePictures: ((import.meta.env.VITE_BEER_QUEUE_PICTURES ?? '') as string).split(','),
 }

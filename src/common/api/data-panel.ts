@@ -17,7 +17,7 @@ export interface AccountTurnover { typeid?: number, cost?: Amount }
 /** The panel has a session of its own, in a cookie. Its refusals say nothing about the login to the shop. */
 const ownSession = { auth: false, ignoreExpiry: true }
 
-/** The figures are asked for together, and whoever asks tells a refusal once for all. */
+/** The figures are requested together: the caller reports a refusal once for all of them. */
 const custom = { ...ownSession, showMsg: false }
 
 /** The password is sent in the URL, which must therefore never be logged. */

@@ -10,7 +10,7 @@ interface Member {
   userPhoto?: string
   /** The name of the account: never shown whole. */
   userName?: string
-  /** Of a fan the rewards that they brought, of a team member their turnover. */
+  /** The rewards that a fan has brought, or the turnover of a team member. */
   payMoney?: Amount
   createTime?: string
 }

@@ -36,7 +36,7 @@ export interface Cinema {
   cinemaName: string
   cinemaAddress?: string
   distancekm?: number | string
-  /** Of its cheapest ticket. */
+  /** Price of its cheapest ticket. */
   price?: number | string
 }
 

@@ -19,7 +19,7 @@ export interface CardApplication {
   mobile: string
   cdflag: string
   payId: string
-  /** Of credit cards. */
+  /** Credit cards only, as is `cvv2`. */
   validDate?: string
   cvv2?: string
 }

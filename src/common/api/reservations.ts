@@ -70,7 +70,7 @@ export interface AppointmentOrder extends AppointmentPreview {
   orderId: string
   /** See `reservationStates`. */
   state: Code
-  /** Of the order beneath it; 0 is unpaid. */
+  /** State of the order beneath it; 0 is unpaid. */
   receivingStatus?: Code
   /** 0 booked, 1 cancelled, 2 cancelled by the merchant. */
   failState?: Code

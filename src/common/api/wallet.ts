@@ -86,7 +86,7 @@ export function transferAccount(data: { payword: string, money: string | number,
 
 export interface AccountConvertRule extends AccountTransferRule {
   id: number | string
-  /** Of the target account. */
+  /** Name of the target account. */
   name: string
   targetStrategy: string
   /** 1: up to `deductRatio` percent of the fee may be paid from the account `deductStrategy`, which holds `deductMoney`. */

@@ -7,7 +7,7 @@ import { apiClient, apiPath } from '@/common/request'
 export interface Repertory { coverUrl?: string, title?: string, price?: Amount }
 
 export interface RepertoryOrder {
-  /** Its number, too. */
+  /** Also the number of the order. */
   paycode: string
   /** 0 unpaid, 1 paid. */
   state?: Code

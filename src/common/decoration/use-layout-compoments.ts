@@ -52,9 +52,9 @@ export function useLayoutCompoments(option: MaybeRefOrGetter<BlockStyleOptions |
   }
 
   return {
-    /** Of the block's outer box. */
+    /** Style of the block's outer box. */
     viewStyle,
-    /** Of the box inside it: a class for its frame, and its corners and colour. */
+    /** Class and style of the box inside it: its frame, its corners and its colour. */
     bodyClass: computed(() => bodyClasses[options.value.styleType ?? ''] ?? ''),
     bodyBoxStyle,
     jumpLink,

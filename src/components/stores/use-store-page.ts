@@ -13,7 +13,7 @@ interface StorePageOptions {
   storeId?: string
   /** The query of a link that shares the page. */
   appParams?: ShareRecord['appParams']
-  /** As of `useLayoutPage`. */
+  /** See `useLayoutPage`. */
   plain?: boolean
 }
 

@@ -6,7 +6,7 @@ import { wholeUrl } from './picture-url.h5'
 
 type Context = UniApp.CanvasContext
 
-/** Of all corners, of the top and the bottom ones, or of each from the top left one on. */
+/** One for all corners, one for the top and one for the bottom, or one for each corner clockwise from the top left. */
 type Radius = number | [top: number, bottom: number] | [number, number, number, number]
 
 interface Box { x: number, y: number, width: number, height: number }

@@ -37,7 +37,7 @@ export function paymentFailure(message = ''): PayResult {
 /** How long a payment app may take to report, once its user is back. */
 const reportMs = 2000
 
-/** Pays in the phone's WeChat or Alipay. Whoever leaves these by the app switcher comes back without any report. */
+/** Pays in the phone's WeChat or Alipay. A user who leaves these by the app switcher comes back without any report. */
 export async function platformPay({ payType, payParams }: { payType: 'WX' | 'ZFB', payParams: unknown }): Promise<PayResult> {
   const request = paymentRequest(payType, payParams)
   if (!request)

@@ -17,7 +17,7 @@ export interface TabBarOption {
   tabBorderBottomColor?: string
   tabActiveTextColor?: string
   tabTextColor?: string
-  /** Of the tab in front: 1 a colour, 2 a picture. */
+  /** What lies behind the current tab: 1 a colour, 2 a picture. */
   tabBackground?: number
   tabActiveBackgroundColor?: string
   tabActiveBackgroundImage?: string

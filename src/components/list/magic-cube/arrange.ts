@@ -5,13 +5,13 @@ import { toRpx } from '@/common/decoration'
 export interface CubeCell {
   url?: string
   link?: LayoutLink
-  /** Of a free grid: the first and last of its four columns and of its rows, and the height in sizes of the editor. */
+  /** The cell's place in a free grid: the first and last of its four columns and of its rows, and the height in sizes of the editor. */
   startX?: number
   startY?: number
   endX?: number
   endY?: number
   height?: number
-  /** Of the other arrangements: room around the picture. */
+  /** Room around the picture, in the other arrangements. */
   paddingTop?: number
   paddingX?: number
   paddingBottom?: number

@@ -23,7 +23,7 @@ export function useStoreCart(storeId: string) {
     reload: load,
   })
 
-  /** Of goods that are on their way into the cart. */
+  /** Prices of the goods that are on their way into the cart. */
   const prices = new Map<string, number | undefined>()
 
   function setCount(skuId: string | number, count: number, price?: number) {

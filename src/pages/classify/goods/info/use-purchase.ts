@@ -36,7 +36,7 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   const isOpen = ref(false)
   const purpose = ref<Purpose>('buy')
   const quantity = ref(1)
-  /** Of a wholesale purchase, which takes several specifications at once. */
+  /** The quantities of a wholesale purchase, which takes several specifications at once. */
   const quantities = ref<Quantities>({})
   const groupCode = ref('')
 
