@@ -32,8 +32,12 @@ export default defineConfig({
   ],
   theme: {
     colors: { ...colors, primary: 'var(--sar-primary)' },
+    // Small texts need a contrast of 4.5:1, on a light shade of their own colour, too
     textColor: {
       primary: 'var(--color-accent)',
+      danger: '#d0141f',
+      success: '#067a3d',
+      warning: '#a35200',
       onPrimary: 'var(--color-on-primary)', // text-on-primary, in place of white on the skin's colour
     },
   },
