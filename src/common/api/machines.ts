@@ -22,7 +22,7 @@ interface BeerDeviceInfo {
 }
 
 export interface BeerDevice extends BeerDeviceInfo {
-  /** Of its record. */
+  /** Id of the record of the machine. */
   id: number
   /** The machine number, by which its owner's pages name it. */
   deviceId?: string | null
@@ -91,7 +91,7 @@ export interface VendingRevenueRecord extends RevenueRecord {
 export const getDeviceDividendLog = (data: PageQuery & RevenueRecordFilter) =>
   apiClient.getPage<BeerDeviceRevenueRecord>('drink/cus/dividendLog/list', { data })
 
-/** Of all the owner's beer machines. */
+/** What all beer machines of the owner have earned. */
 export const getDividendStatistics = () =>
   apiClient.get<{ jiuquanReward?: Amount, diyongquanReward?: Amount } | null>('drink/cus/dividendLog/myReward/statistics')
 
