@@ -50,8 +50,15 @@ test('the wallet is topped up, with a sound amount only', async ({ page }) => {
 
 test('a form is priced, paid, and found among the form orders', async ({ page }) => {
   await openLoggedIn(page, '/pages/systemPay/layoutForm/index?id=2')
+  await page.setViewportSize({ width: 390, height: 400 })
+  const first = part(page, 'field').first()
+  await first.waitFor()
+  await page.evaluate(() => scrollTo(0, document.body.scrollHeight))
+  const place = () => first.evaluate(field => field.getBoundingClientRect().top)
+  expect(await place()).toBeLessThan(0)
   await part(page, 'submit').click()
   await expect.poll(() => part(page, 'missing').count()).toBe(2)
+  await expect.poll(place).toBeGreaterThanOrEqual(0)
   await part(page, 'field').first().locator('input').fill('周禾')
   for (const choice of ['法式可颂', '帆布围裙', '材料包'])
     await text(page, choice).click()
