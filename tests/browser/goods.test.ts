@@ -59,7 +59,7 @@ test('keeps the chosen specification, at one price on page and sheet', async ({ 
   await goBack(page)
   await reloaded
   await page.waitForSelector('[data-test=choose] >> text=7.5kg 礼盒装')
-  expect(await prices()).toEqual(['￥88.80￥104.70'])
+  await expect.poll(prices).toEqual(['￥88.80￥104.70']) // the sheet is still closing
 })
 
 test('a guest finds their choice again after the login page', async ({ page }) => {

@@ -45,7 +45,7 @@ export async function recallPayments() {
   if (!login || login === lookedFor || [undefined, 'pages/splash'].includes(topPage()?.route))
     return
   lookedFor = login
-  lastLookUp = lastLookUp.then(lookUp)
+  lastLookUp = lastLookUp.then(lookUp, lookUp)
   await lastLookUp
 }
 
