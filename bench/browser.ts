@@ -67,8 +67,11 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
   const moveTo = (path: string) => page.evaluate(async (path) => {
     const before = performance.now()
     location.hash = path
-    while (!document.querySelector(`uni-page[data-page="${path.slice(1)}"] uni-page-body`)?.clientHeight)
+    while (!document.querySelector(`uni-page[data-page="${path.slice(1)}"] uni-page-body`)?.clientHeight) {
+      if (performance.now() - before > 30_000)
+        throw new Error(`${path} does not open`)
       await new Promise(requestAnimationFrame)
+    }
     return performance.now() - before
   }, path)
   async function goBack() {

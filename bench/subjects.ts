@@ -35,7 +35,7 @@ export const app = async (): Promise<Subject> => ({
   ready: '.tabbar-item',
   drawn: '.layout-blocks img',
   goods: { requests: '**/customer/api/product/list**', card: '.goods-item', end: '都被你看光啦' },
-  pages: ['/pages/tabbar/index', '/pages/404'],
+  pages: ['/pages/tabbar/index', '/pages/public/account/appLogin'],
 })
 
 /** An app with two empty pages, built with the same packages. */
