@@ -2,7 +2,7 @@
 import type { Aim } from './table'
 
 export const phoneAims: Record<string, Aim> = {
-  'home: script CPU until content is sent, ms': { timesEmpty: 3.5 },
+  'home: script CPU until content is sent, ms': { timesEmpty: 3.2 },
   'home: view CPU until at rest, ms': { timesEmpty: 7 },
   'goods: view CPU until at rest, ms': { timesEmpty: 3.2 },
   'home: messages across the bridge': { atMost: 40 },
