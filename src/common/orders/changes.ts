@@ -7,13 +7,12 @@ import { orderStates } from '@/common/orders'
 import { confirmReceiptWechat } from '@/common/platform/other-apps'
 import { isLost } from '@/common/request'
 import { isCode } from '@/common/utils/code'
-import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
+import { $showModal, $toast, $toastApp, behindMask } from '@/common/utils/feedback'
 import { wait } from '@/common/utils/wait'
 
 /** Looks an order up until it has changed. The request whose response was lost may still be on its way. */
 async function lookUp<Item>(read: () => Promise<{ data?: Item | null }>, hasChanged: (order: Item) => boolean) {
   let found: 'changed' | 'unchanged' | 'unknown' = 'unknown'
-  uni.showLoading({ title: 'loading...', mask: true })
   for (let look = 1; look <= 3 && found !== 'changed'; look++) {
     const response = await read().catch(() => undefined)
     if (response?.data)
@@ -21,7 +20,6 @@ async function lookUp<Item>(read: () => Promise<{ data?: Item | null }>, hasChan
     if (found !== 'changed')
       await wait(1000)
   }
-  uni.hideLoading()
   return found
 }
 
@@ -37,7 +35,7 @@ export async function changeRecord<Item>(read: () => Promise<{ data?: Item | nul
     throw failure
   if (!isLost(failure))
     return false
-  const found = await lookUp(read, hasChanged)
+  const found = await behindMask(lookUp(read, hasChanged))
   if (found !== 'changed')
     $toastApp($t(found === 'unchanged' ? 'orders.unchanged' : 'orders.unknown'))
   return found === 'changed'

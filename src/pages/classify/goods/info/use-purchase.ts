@@ -10,7 +10,7 @@ import { $t } from '@/common/messages'
 import { $goLogin, $goTo, mayOpen } from '@/common/navigation'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { isCode, isSet } from '@/common/utils/code'
-import { $toast } from '@/common/utils/feedback'
+import { $toast, behindMask } from '@/common/utils/feedback'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 
@@ -51,17 +51,12 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   // The choice lasts as long as it exists; on an open sheet also one that the shop doesn't have
   watch(source.specifications, () => isOpen.value || sku.value || specification.reset())
 
-  async function waitForSpecifications() {
-    uni.showLoading({ title: 'loading...', mask: true })
-    await source.specified().finally(uni.hideLoading)
-  }
-
   /** A purchase joins the group with this code, if there is one. */
   const [open] = useSubmit(async (wanted: Purpose, code?: string) => {
     if (source.form.value && user.isGuest())
       return $goLogin()
     if (!source.specifications.value)
-      await waitForSpecifications()
+      await behindMask(source.specified())
     purpose.value = wanted
     groupCode.value = code ?? ''
     isOpen.value = true
