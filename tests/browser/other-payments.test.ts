@@ -101,6 +101,21 @@ test('warehouse stock that was left unpaid is paid on its own page', async ({ pa
   expect((await readBooks(page)).paid).toEqual([336])
 })
 
+test('a warehouse order is not cancelled while its payment may be on its way, unless the user insists', async ({ page }) => {
+  const order = '/pages/systemPay/yuncang/order/details/index?id=PAY41010001'
+  await openLoggedIn(page, order)
+  await part(page, 'pay').click()
+  await chooseInSheet(page, 'WX')
+  await page.frameLocator('iframe').getByText('确认付款').waitFor()
+  await page.reload() // the phone closes the app while its user pays in another
+  await page.click('.uni-modal__btn_default')
+  await part(page, 'cancel').click()
+  await confirmDialog(page)
+  await text(page, '付款还在确认中').waitFor()
+  await page.click('.uni-modal__btn_default')
+  await part(page, 'headline').getByText('等待买家付款').waitFor()
+})
+
 test('warehouse stock is bought once when the response is lost, and an unpaid order is cancelled', async ({ page }) => {
   await openLoggedIn(page, purchase)
   await part(page, 'submit').click()
