@@ -6,7 +6,7 @@ const usualBlocks = ['blank', 'button-group', 'collage', 'goods-banner', 'goods-
 
 /** The first pages a visitor sees, in order: each gets one chunk, with all that it needs and the earlier ones lack. */
 const firstPages = {
-  splash: /src\/(?:pages\/splash\.vue|common\/messages\/(?:with-more|kit)\.ts|common\/utils\/map\/services\.ts)/, // with what every start loads
+  splash: /src\/(?:pages\/splash\.vue|common\/utils\/map\/services\.ts)/, // with what every start loads
   home: new RegExp(`src/(?:pages/tabbar/index|components/list/(?:${usualBlocks.join('|')})/[a-z-]+)\\.vue`),
 }
 

@@ -1,16 +1,9 @@
 import type { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import type { Plugin } from 'vite'
-import { readdirSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { titleIn } from '../src/common/messages/table'
-import { withMore } from '../src/common/messages/with-more'
 
-const messages = new URL('../src/common/messages/', import.meta.url)
-const read = (path: string) => JSON.parse(readFileSync(new URL(path, messages), 'utf8'))
-
-function chineseTexts() {
-  const more = readdirSync(new URL('more', messages)).filter(name => name.endsWith('.zh_CN.json'))
-  return withMore(read('zh_CN.json'), Object.fromEntries(more.map(name => [name, read(`more/${name}`)])))
-}
+const chineseTexts = () => JSON.parse(readFileSync(new URL('../src/common/messages/zh_CN.json', import.meta.url), 'utf8'))
 
 const keys: Record<string, string> = {}
 

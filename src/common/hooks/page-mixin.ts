@@ -1,6 +1,7 @@
 import titleKeys from 'virtual:page-titles'
-import { watchEffect } from 'vue'
-import { pageTitle } from '@/common/messages'
+import { watch, watchEffect } from 'vue'
+import { defaultLocale } from '@/common/constants'
+import { getLocale, pageTitle } from '@/common/messages'
 import { mayOpen, openPage } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
 import { recallPayments } from '@/common/payment/recall'
@@ -52,5 +53,8 @@ function setTitle(route: string) {
 /** The page on screen follows a switch of language at once, the others when they are shown again. */
 export function followLocale() {
   watchEffect(() => setTitle(top()))
-  import('@/common/messages/kit').then(kit => kit.followLocaleInKit())
+  watch(getLocale, async (locale, former) => {
+    if (former || locale !== defaultLocale) // the kit's own texts are Chinese until it is told otherwise
+      (await import('@/common/messages/kit')).setKitLocale(getLocale())
+  }, { immediate: true })
 }

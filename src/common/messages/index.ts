@@ -6,9 +6,9 @@ import { textIn, titleIn } from './table'
 
 /** The browser fetches only the table that it shows. */
 const loaders: Record<string, () => Promise<{ default: MessageTable }>> = Object.assign(Object.create(null), {
-  zh_CN: () => import('./zh_CN'),
-  zh_HK: () => import('./zh_HK'),
-  en_US: () => import('./en_US'),
+  zh_CN: () => import('./zh_CN.json'),
+  zh_HK: () => import('./zh_HK.json'),
+  en_US: () => import('./en_US.json'),
 })
 
 const tables = shallowReactive<Record<string, MessageTable>>({})

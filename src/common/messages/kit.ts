@@ -1,8 +1,6 @@
 import { setLocale } from 'sard-uniapp/components/locale'
 import enUS from 'sard-uniapp/components/locale/lang/en-US'
 import zhCN from 'sard-uniapp/components/locale/lang/zh-CN'
-import { watchEffect } from 'vue'
-import { getLocale } from '.'
 
 /** The kit has no table for Hong Kong. These are the texts that its controls show by themselves. */
 const zhHK = {
@@ -24,5 +22,5 @@ const zhHK = {
 
 const tables: Record<string, object> = { zh_HK: zhHK, en_US: enUS }
 
-/** The kit's own texts follow the shopper's language. */
-export const followLocaleInKit = () => watchEffect(() => setLocale(tables[getLocale()] ?? zhCN))
+/** The language of the kit's own texts. */
+export const setKitLocale = (code: string) => setLocale(tables[code] ?? zhCN)
