@@ -9,7 +9,7 @@ import { deviceItem, stored } from '@/common/storage'
 import { isCode } from '@/common/utils/code'
 import { parseJson } from '@/common/utils/json'
 import { recordsOf } from '@/common/utils/records'
-import { noSkin, readable, rgbaToHex, skinByName } from './skins'
+import { noSkin, readable, rgbaToHex, skinByName, skinVariables } from './skins'
 import { serverTabbar, storeTabbar } from './tabbar'
 
 const storedSkin = deviceItem<AppSkin>('app_skin')
@@ -21,7 +21,7 @@ export const useInitStore = defineStore('init', () => {
   const tabbarOption = ref<TabbarOption>({ inactiveColor: '#808080', activeColor: '', bgColor: '', style: 1 })
   const tabbarData = ref<TabbarItem[]>([])
   const tabbarPageIndex = ref(0)
-  const orderIconText = ref<string[]>([])
+  const orderIconText = computed(() => orderIconsOf(tabbarPage.value))
   const pageLoading = ref(false)
   const splashOption = ref<SplashOption>({})
   const isRefund = ref(false)
@@ -38,7 +38,6 @@ export const useInitStore = defineStore('init', () => {
   async function fetchAppConfig() {
     const config = await getConfigInit()
     tabbarPage.value = recordsOf(config.pages)
-    orderIconText.value = orderIconsOf(tabbarPage.value)
     splashOption.value = parseJson<SplashOption>(config.start?.layout) ?? {}
     isRefund.value = config.isRefund === 'true'
     setSkin(config.globalBg)
@@ -69,6 +68,8 @@ export const useInitStore = defineStore('init', () => {
 
   return {
     AppSkin,
+    /** Its colours as style variables, for pages and for what hangs outside of them. */
+    skinStyle: computed(() => skinVariables(AppSkin.value)),
     /** The skin's colour as "#rrggbb", dark enough to be read on white or with white on it. */
     cssPrimaryColor: computed(() => rgbaToHex(readable(AppSkin.value.primary))),
     tabbarPage,
