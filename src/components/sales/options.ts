@@ -1,6 +1,7 @@
 import type { FlashSaleGoods } from '@/common/api/activities'
 import type { BlockStyleOptions } from '@/common/decoration'
 import { placeholderName } from '@/common/decoration'
+import { awaitedPicture } from '@/components/base/load-image/awaited-picture'
 
 /** How the owner of a shop presents the goods of an activity. */
 export interface SaleOption<Goods> extends BlockStyleOptions {
@@ -29,4 +30,4 @@ export interface SaleOption<Goods> extends BlockStyleOptions {
 }
 
 /** Holds the room of an offer that has not come yet. */
-export const salePlaceholder: FlashSaleGoods = { id: '', productId: '', skuId: '', productName: placeholderName, coverImg: '', price: 0, stock: 1, buyStock: 0 }
+export const salePlaceholder: FlashSaleGoods = { id: '', productId: '', skuId: '', productName: placeholderName, coverImg: awaitedPicture, price: 0, stock: 1, buyStock: 0 }
