@@ -61,7 +61,7 @@ export function followGroup(ask: () => Promise<PaidGroup | null | undefined>, on
       onGroup(group = asShown(found))
     const pause = nextPauseMs(group, tries, Date.now())
     if (pause && ownRound === round)
-      timer = setTimeout(look, pause, ownRound, tries + 1)
+      timer = setTimeout(() => look(ownRound, tries + 1), pause)
   }
 
   function start() {
