@@ -178,7 +178,9 @@ export function previewGroupOrderOne(data: GroupPurchase & { receivedId?: string
 }
 
 /** A refusal is told, and rejects. */
-export function createGroupOrder(data: GroupPurchase & PayFields & { receivedId?: string | number, remark?: string, [field: string]: unknown }): Promise<PayResponse> {
+export function createGroupOrder(
+  data: GroupPurchase & PayFields & { receivedId?: string | number, remark?: string, [field: string]: unknown },
+): Promise<PayResponse> {
   return apiClient.post('customer/api/order/group/create', { data })
 }
 

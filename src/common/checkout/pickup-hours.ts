@@ -42,4 +42,5 @@ export function firstHour([day]: PickupDay[]): PickupTime | undefined {
 }
 
 /** 1500 → "1.5km", 850 → "850.00m" */
-export const distanceText = (metres: number | string) => Number(metres) > 1000 ? `${(Number(metres) / 1000).toFixed(1)}km` : `${Number(metres || 0).toFixed(2)}m`
+export const distanceText = (metres: number | string) =>
+  Number(metres) > 1000 ? `${(Number(metres) / 1000).toFixed(1)}km` : `${Number(metres || 0).toFixed(2)}m`

@@ -30,4 +30,13 @@ export interface SaleOption<Goods> extends BlockStyleOptions {
 }
 
 /** Holds the room of an offer that has not come yet. */
-export const salePlaceholder: FlashSaleGoods = { id: '', productId: '', skuId: '', productName: placeholderName, coverImg: awaitedPicture, price: 0, stock: 1, buyStock: 0 }
+export const salePlaceholder: FlashSaleGoods = {
+  id: '',
+  productId: '',
+  skuId: '',
+  productName: placeholderName,
+  coverImg: awaitedPicture,
+  price: 0,
+  stock: 1,
+  buyStock: 0,
+}

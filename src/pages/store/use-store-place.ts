@@ -12,7 +12,9 @@ const lastPage = 10
 export function useStorePlace() {
   const known = stored.userGeolocation.get()
   /** Where it began, or the place that was tapped last. */
-  const point = ref<Fix>(known?.latitude ? { latitude: Number(known.latitude), longitude: Number(known.longitude) } : { latitude: 39.908823, longitude: 116.39747 })
+  const point = ref<Fix>(known?.latitude
+    ? { latitude: Number(known.latitude), longitude: Number(known.longitude) }
+    : { latitude: 39.908823, longitude: 116.39747 })
   const { places, state, find, loadMore } = usePlaceList()
 
   const lookAround = ({ latitude, longitude }: Fix) => find(() => searchNearby({ latitude, longitude }))

@@ -61,7 +61,8 @@ function namesIn(parts: AddressPart[]): PlaceNames {
 
 /** The names of a point. A place without names serves as well while Google cannot be reached. */
 export async function namesOf(latitude: number, longitude: number): Promise<PlaceNames> {
-  const found = await googleRequest<{ address_components: AddressPart[] }>('/maps/api/geocode/json', { latlng: joined(latitude, longitude) }).catch(() => undefined)
+  const found = await googleRequest<{ address_components: AddressPart[] }>('/maps/api/geocode/json', { latlng: joined(latitude, longitude) })
+    .catch(() => undefined)
   if (!found)
     return noNames
   if (!found.length)

@@ -27,7 +27,11 @@ export interface PermissionNeed {
 export type PermissionKind = 'camera' | 'albumRead' | 'albumWrite' | 'phone' | 'location'
 
 /** What has to be asked for on a phone; where nothing stands, the system lets the app go ahead. */
-export function permissionNeeds(platform: 'ios' | 'android', osVersion: string, targetLevel = androidTargetLevel): Partial<Record<PermissionKind, PermissionNeed>> {
+export function permissionNeeds(
+  platform: 'ios' | 'android',
+  osVersion: string,
+  targetLevel = androidTargetLevel,
+): Partial<Record<PermissionKind, PermissionNeed>> {
   const major = Number.parseInt(osVersion)
   const isRecentIos = platform === 'ios' && major > 13
   const hasPictureAccess = isRecentIos || (platform === 'android' && major > 12 && targetLevel > 32)

@@ -32,7 +32,10 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
 
   const way = ref(wayOf(query.receivingType))
   const address = ref<ReceivingAddress>()
-  const pricing = usePricing({ preview: fields => previewOrder(purchase, fields), price: queryOrderActivity }, () => ({ way: way.value, receivedId: address.value?.id }))
+  const pricing = usePricing(
+    { preview: fields => previewOrder(purchase, fields), price: queryOrderActivity },
+    () => ({ way: way.value, receivedId: address.value?.id }),
+  )
   const addresses = useAddress(address, { changed: pricing.priceAnew })
   const share = useShareCode(pricing)
   const delivery = useDelivery(() => pricing.priced.value)

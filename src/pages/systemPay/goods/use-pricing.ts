@@ -83,7 +83,8 @@ export function usePricing(shop: PriceList, route: () => Route) {
         return false
       priced.value = response
       pricedPreview = preview
-      kept = wanted = { ...wanted, coupons: wanted.coupons && chosenCoupons(response), deductions: deductionMap(response.order) } // the server has the last word
+      // The server has the last word
+      kept = wanted = { ...wanted, coupons: wanted.coupons && chosenCoupons(response), deductions: deductionMap(response.order) }
       state.value = 'priced'
       return true
     }

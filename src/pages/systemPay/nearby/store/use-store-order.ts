@@ -30,7 +30,11 @@ export function useStoreOrder(storeId: string) {
   const goodsTotal = computed(() => sumOf(lines.value.map(line => line.deputyMoneyPay)))
   const freight = computed(() => (way.value === ways.delivery && order.value.orderFreight) || 0)
   const subtotal = computed(() => $accAdd(goodsTotal.value, freight.value))
-  const pricing = computed(() => isLoading.value || changes.size ? 'pricing' as const : failure.value || subtotal.value === undefined ? 'failed' as const : 'priced' as const)
+  const pricing = computed((): 'pricing' | 'failed' | 'priced' => {
+    if (isLoading.value || changes.size)
+      return 'pricing'
+    return failure.value || subtotal.value === undefined ? 'failed' : 'priced'
+  })
 
   const days = computed(() => pickupSlotDays(order.value, { today: preview.value?.today || new Date(), tomorrow: preview.value?.tomorrow }))
   const chosenTime = shallowRef<PickupTime>()
