@@ -15,7 +15,16 @@ export function joinForm(page: Page) {
     tap,
     open,
     valueOf: (label: string) => row(label).locator('input').inputValue(),
-    atStep: (name: string) => page.locator('[data-test=current-step]:visible', { hasText: name }).waitFor(),
+
+    async atStep(name: string) {
+      await page.locator('[data-test=current-step]:visible', { hasText: name }).waitFor()
+      // A new step scrolls to its top for 30 frames, which takes the page away from under a tap
+      await page.evaluate(() => new Promise<void>((done) => {
+        let frames = 0
+        const count = () => ++frames > 35 ? done() : void requestAnimationFrame(count)
+        count()
+      }))
+    },
 
     /** Types faster than the runtime reports it, and leaves the field at once. */
     async fill(values: Record<string, string>) {
