@@ -164,10 +164,17 @@ describe('a shopper', () => {
       await part(page, 'submit').click()
       await text(page, problem).waitFor()
     }
-    await page.locator('input:visible').fill('36.5')
     const noBills = { code: 200, data: { rows: [], total: 0 } }
     await arm(page, [{ path: 'store/pay/list', answer: noBills }, { path: 'store/pay/result', answer: { code: 302 }, times: 1 }])
-    await part(page, 'submit').click()
+    await page.locator('input:visible').evaluate((field: HTMLInputElement) => { // pays before the runtime has reported the last digit
+      field.focus()
+      for (const typed of ['36', '36.5']) {
+        field.value = typed
+        field.dispatchEvent(new InputEvent('input', { bubbles: true }))
+      }
+      field.blur()
+      document.querySelector<HTMLElement>('[data-test=submit]')!.click()
+    })
     await payFromBalance(page)
     await text(page, '付款结果确认中').waitFor()
     await text(page, '再试一次').click()
