@@ -24,21 +24,32 @@ export const $toast = (text: string, icon: 'success' | 'none' = 'none') => uni.s
 /** Shows a toast for a network failure, which the client leaves to the caller. */
 export const toastLost = (failure: unknown) => isLost(failure) && $toastApp($t('app.lost'))
 
+// #ifdef H5
+let declineFormer = () => {}
+// #endif
+
 /** The system's dialog in the skin's colour. Resolves with whether the user confirmed. */
 export function $showModal(options: UniApp.ShowModalOptions): Promise<boolean> {
-  return new Promise(resolve => uni.showModal({
-    title: $t('common.提示'),
-    cancelText: $t('common.取消'),
-    confirmText: $t('controlKit.confirm'),
-    cancelColor: '#4D4D4D',
-    confirmColor: useInitStore().cssPrimaryColor,
-    ...options,
-    success: (answer) => {
-      options.success?.(answer)
-      resolve(answer.confirm)
-    },
-    fail: () => resolve(false),
-  }))
+  return new Promise((resolve) => {
+    // #ifdef H5
+    // A browser shows one dialog at a time: whatever this one takes the place of has been answered with no
+    declineFormer()
+    declineFormer = () => resolve(false)
+    // #endif
+    uni.showModal({
+      title: $t('common.提示'),
+      cancelText: $t('common.取消'),
+      confirmText: $t('controlKit.confirm'),
+      cancelColor: '#4D4D4D',
+      confirmColor: useInitStore().cssPrimaryColor,
+      ...options,
+      success: (answer) => {
+        options.success?.(answer)
+        resolve(answer.confirm)
+      },
+      fail: () => resolve(false),
+    })
+  })
 }
 
 /** Covers the screen until the work is done, so that nothing can be tapped meanwhile. */
