@@ -1,6 +1,6 @@
 import type { CardForm } from '@/pages/systemPay/fastBankCard/card-form'
 import { expect, it } from 'vitest'
-import { accountMoney, isOtherStoreType, offeredModes } from '@/components/payment/pay-list/modes'
+import { accountMoney, brokenLimit, isOtherStoreType, offeredModes } from '@/components/payment/pay-list/modes'
 import { resultOf } from '@/components/payment/result/results'
 import { applicationOf, missing } from '@/pages/systemPay/fastBankCard/card-form'
 
@@ -11,8 +11,18 @@ it.each([
   [{}, [1, 2, 3, 4]],
   [{ showSysIds: '2,9' }, [2, 3, 4]],
   [{ filterSys: true }, [3, 4]],
+  [{ hiddenStrategys: ['jifen'] }, [1, 3, 4]],
 ])('offers modes by %j', (filter, ids) => {
   expect(offeredModes(modes, filter).map(({ id }) => id)).toEqual(ids)
+})
+
+it.each([
+  [5, { minPayMoney: 10 }, '最低支付金额为10'],
+  ['10.00', { minPayMoney: 10, maxPayMoney: 10 }, undefined],
+  [10.01, { maxPayMoney: 10 }, '最高支付金额为10'],
+  [5, { minPayMoney: 0, maxPayMoney: 0 }, undefined],
+])('an amount of %s and the limits %j: %s', (amount, limits, text) => {
+  expect(brokenLimit(amount, limits)).toBe(text)
 })
 
 it('shows what is on the account that pays, and nothing for one that is not there', () => {

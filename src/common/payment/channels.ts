@@ -6,8 +6,10 @@ export const mobilePayChannels = ['WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOU
 export const allPayChannels = `${mobilePayChannels},OFFLINE,CASH,UIPAY,HJJH`
 
 /** The channels that a list of pay modes asks for. */
-export function requestedChannels({ isTrace, isMobilePay }: { isTrace?: boolean, isMobilePay?: boolean }) {
+export function requestedChannels({ isTrace, isMobilePay, isSystem = true }: { isTrace?: boolean, isMobilePay?: boolean, isSystem?: boolean }) {
   if (isMobilePay)
     return mobilePayChannels
-  return isTrace ? 'WX' : `${allPayChannels},SYS`
+  if (isTrace)
+    return 'WX'
+  return isSystem ? `${allPayChannels},SYS` : allPayChannels
 }
