@@ -156,7 +156,7 @@ describe('a shopper', () => {
     await page.waitForURL(/order\/index/) // the order is there, and is paid from there
   })
 
-  test('pays at the counter although the server is late to know it, rates the visit and finds it in the month\'s list', async ({ page }) => {
+  test('pays at the counter, with a receipt whatever the server knows of it by then, rates the visit and finds it in the month\'s list', async ({ page }) => {
     await logIn(page)
     await openApp(page, '/pages/nearby/pay?id=21')
     for (const [typed, problem] of [['50000.01', '单笔消费金额不得超过5万！'], ['0', '请输入正确的金额']]) {
@@ -164,8 +164,7 @@ describe('a shopper', () => {
       await part(page, 'submit').click()
       await text(page, problem).waitFor()
     }
-    const noBills = { code: 200, data: { rows: [], total: 0 } }
-    await arm(page, [{ path: 'store/pay/list', answer: noBills }, { path: 'store/pay/result', answer: { code: 302 }, times: 1 }])
+    await arm(page, [{ path: 'store/pay/list', drop: true }, { path: 'store/pay/result', answer: { code: 500, msg: '支付单不存在' } }])
     await page.locator('input:visible').evaluate((field: HTMLInputElement) => { // pays before the runtime has reported the last digit
       field.focus()
       for (const typed of ['36', '36.5']) {
@@ -176,9 +175,9 @@ describe('a shopper', () => {
       document.querySelector<HTMLElement>('[data-test=submit]')!.click()
     })
     await payFromBalance(page)
-    await text(page, '付款结果确认中').waitFor()
-    await text(page, '再试一次').click()
-    await expect.poll(() => part(page, 'paid').textContent()).toContain('36.50')
+    await part(page, 'paid').filter({ hasText: '36.50' }).waitFor()
+    await part(page, 'nearby.收款方').getByText('麦垄手工面包房').waitFor()
+    await part(page, 'nearby.付款方式').getByText('余额支付').waitFor()
     expect((await readBooks(page)).paid).toEqual([36.5])
 
     await part(page, 'star').nth(2).click()
@@ -205,10 +204,16 @@ describe('a shopper', () => {
     await expect.poll(() => page.locator('input:visible').inputValue()).toBe('50000')
 
     await arm(page, [])
-    await part(page, 'submit').click()
-    await part(page, 'pay-ZFB').click()
-    await part(page, 'paid').filter({ hasText: '50000' }).waitFor()
-    expect((await readBooks(page)).paid).toEqual([50000])
+    for (const money of ['20', '50000']) { // the first is another bill, the second has been paid
+      await openApp(page, '/pages/systemPay/nearby/pay?id=48')
+      await page.locator('input:visible').fill(money)
+      await part(page, 'submit').click()
+      await part(page, 'pay-ZFB').click()
+      if (money === '20')
+        await page.frameLocator('iframe').getByText('确认付款').click()
+      await part(page, 'paid').filter({ hasText: money }).waitFor()
+    }
+    expect((await readBooks(page)).paid).toEqual([50000, 20])
   })
 })
 

@@ -37,14 +37,20 @@ export function useStorePay(storeId: string) {
     status: 'store',
     list: '/pages/nearby/payDetail',
     listButton: 'payment.viewRecords',
-    // What was paid there on another day was another bill
-    paysFor: () => ({ subject: `store ${storeId} ${formatDate(new Date(), 'yyyy-mm-dd')}` }),
+    // Another amount is another bill, and so is one of another day
+    paysFor: () => ({ subject: `store ${storeId} ${formatDate(new Date(), 'yyyy-mm-dd')} ${amount.value}` }),
     amount: () => amount.value,
     request(pay, mode) {
       modeName = mode.name
       return payStore(storeId, { ...pay, money: amount.value! })
     },
-    successUrl: id => withQuery('nearby/order/success', { id }),
+    successUrl: id => withQuery('nearby/order/success', {
+      id,
+      money: amount.value,
+      mode: modeName,
+      name: store.value?.name,
+      time: formatDate(new Date(), 'yyyy-mm-dd hh:MM:ss'),
+    }),
     errorUrl: msg => withQuery('nearby/order/error', { name: store.value?.name, mode: modeName, msg }),
   })
 
