@@ -13,7 +13,7 @@ export const routes: Routes = {
     const offered = modesFor(data.proIds).filter(({ type }) => asked.includes(type))
     return { data: offered.map(mode => ({ ...mode, money: mode.strategy && accountOf(world, mode.strategy).money })) }
   },
-  'GET order/api/pay/result/:paycode': payResult,
+  'GET order/api/pay/result/:paycode': payResult('goods'),
   'GET system/api/bank/quick/paymentConfirmation': ({ world, data }) => {
     if (data.smsCode !== '123456')
       throw new Refusal('验证码错误')

@@ -69,11 +69,11 @@ export const routes: Routes = {
     const orders = formOrdersOf(request.world)
     const handIn = () => orders.unshift(formOrder(3101 + orders.length, filled, Date.now()))
     if (filled.subFormDto.totalPrice)
-      return startPayment(request, { money: filled.subFormDto.totalPrice, title: filled.form.title, onPaid: handIn })
+      return startPayment(request, { money: filled.subFormDto.totalPrice, title: filled.form.title, kind: 'form', onPaid: handIn })
     handIn()
     return {}
   },
-  'GET order/api/form/pay/result/:paycode': payResult,
+  'GET order/api/form/pay/result/:paycode': payResult('form'),
 
   'GET customer/api/sysform/order/list': ({ world, data }) => ({ data: paged(formOrdersOf(world).map(order => ({ ...order, formJson: undefined })), data) }),
   'GET customer/api/sysform/order/get': ({ world, data }) => {

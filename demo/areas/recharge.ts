@@ -19,10 +19,11 @@ export const routes: Routes = {
     return startPayment(request, {
       money,
       title: '余额充值',
+      kind: 'recharge',
       onPaid: ({ paycode }) => moveMoney(request.world, { strategy: 'yue', amount: money, type: 'topUp', remark: '余额充值', paycode }),
     })
   },
-  'GET customer/api/recharge/result/:paycode': payResult,
+  'GET customer/api/recharge/result/:paycode': payResult('recharge'),
 }
 
 export const services: Service[] = [

@@ -56,6 +56,7 @@ export const routes: Routes = {
     const answer = startPayment(request, {
       money,
       title: `到店买单：${store.name}`,
+      kind: 'store',
       onPaid({ paycode }) {
         billsOf(world).unshift({ id: paycode, store, moneyPay: money, payTime: dateTime(Date.now()), payName: mode!.name })
         moveMoney(world, { strategy: 'quanyizhi', amount: rightsFor(money), type: 'reward', remark: `买单赠送：${store.name}`, paycode })
@@ -65,7 +66,7 @@ export const routes: Routes = {
       settle(paymentByCode(world, answer.paycode))
     return answer
   },
-  'GET order/api/store/pay/result/:paycode': payResult,
+  'GET order/api/store/pay/result/:paycode': payResult('store'),
 
   'POST product/customer/nearby/evaluate/add': ({ world, data: { orderId, score, content, photos } }) => {
     const bill = billsOf(world).find(({ id }) => id === orderId)

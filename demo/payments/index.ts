@@ -1,3 +1,4 @@
+import type { payResultQueries } from '../../src/common/api/pay'
 import type { Handler } from '../routes'
 import type { World } from '../world'
 import type { Mode } from './modes'
@@ -10,6 +11,8 @@ export interface Payment {
   paycode: string
   money: number
   title: string
+  /** Whose status query knows it. */
+  kind: keyof typeof payResultQueries
   /**
    * unpaid: nothing has moved; settling: the shopper has paid, the provider's word is on its way;
    * reviewing: the shop looks at the proof of a bank transfer; refused: the last attempt failed, another may follow.
@@ -33,10 +36,13 @@ const reviewDelayMs = 20_000
 
 let opened = 0
 
+/** What is to be paid: an order of goods, unless it says otherwise. */
+export type Bill = Pick<Payment, 'money' | 'title' | 'onPaid'> & Partial<Pick<Payment, 'kind'>>
+
 /** Something payable comes into being. `startPayment` also begins to pay it. */
-export function openPayment(world: World, { money, title, onPaid }: Pick<Payment, 'money' | 'title' | 'onPaid'>): Payment {
+export function openPayment(world: World, { money, title, kind = 'goods', onPaid }: Bill): Payment {
   const paycode = `PAY${Date.now()}${String(++opened % 10_000).padStart(4, '0')}`
-  const payment: Payment = { paycode, money, title, state: 'unpaid', onPaid }
+  const payment: Payment = { paycode, money, title, kind, state: 'unpaid', onPaid }
   paymentsOf(world).set(paycode, payment)
   return payment
 }
@@ -50,9 +56,11 @@ export function paymentByCode(world: World, paycode: string) {
   return payment
 }
 
-/** The status query of a payment of any kind. */
-export const payResult: Handler = ({ world, params }) => {
-  const { paycode, money, state } = paymentByCode(world, params.paycode)
+/** The status query of one kind of payments. It knows no other. */
+export const payResult = (asked: Payment['kind']): Handler => ({ world, params }) => {
+  const { paycode, money, kind, state } = paymentByCode(world, params.paycode)
+  if (kind !== asked)
+    throw new Refusal('支付单不存在')
   if (state === 'refused')
     throw new Refusal('银行拒绝了这笔付款，请换一种方式支付')
   return { code: state === 'paid' ? 200 : 302, paycode, data: { payMoney: money } }

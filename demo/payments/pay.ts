@@ -1,6 +1,6 @@
 import type { PayResponse } from '../../src/common/api/pay'
 import type { DemoRequest } from '../routes'
-import type { Payment } from './index'
+import type { Bill } from './index'
 import { checkPayPassword } from '../account/shopper'
 import { accountOf, moveMoney } from '../account/wallet'
 import { Refusal } from '../routes'
@@ -40,7 +40,7 @@ export function checkPayRequest({ world, data }: Pick<DemoRequest, 'world' | 'da
  * Opens a payment and begins to pay it with the mode that the request names. Gives the response that the app runs its
  * channel with. `onPaid` is called at once for the shop's own accounts, else when the provider's word has come.
  */
-export function startPayment({ world, data, headers }: Pick<DemoRequest, 'world' | 'data' | 'headers'>, payable: Pick<Payment, 'money' | 'title' | 'onPaid'>): Pick<PayResponse, 'data' | 'state' | 'subPayType'> & { paycode: string } {
+export function startPayment({ world, data, headers }: Pick<DemoRequest, 'world' | 'data' | 'headers'>, payable: Bill): Pick<PayResponse, 'data' | 'state' | 'subPayType'> & { paycode: string } {
   checkPayRequest({ world, data }, payable.money)
   const payment = openPayment(world, payable)
   const { paycode, money, title } = payment

@@ -25,13 +25,13 @@ const cases: [string, Partial<AcceptedPayment>, PayStep][] = [
   ['combined: Alipay', { payType: 'HJJH', answer: { ...accepted, data: json({ ra_Code: '100', r6_FrpCode: 'ALIPAY_H5', rc_Result: '<form action="https://pay/3?a=1">' }) } }, { kind: 'page', url: 'https://pay/3?a=1', then: 'orders' }],
   ['combined: WeChat', { payType: 'HJJH', answer: { ...accepted, data: { ra_Code: 100, r6_FrpCode: 'WEIXIN_H5_PLUS', rc_Result: json({ openlink: 'https://pay/4' }) } } }, { kind: 'page', url: 'https://pay/4', then: 'orders' }],
   ['combined: inside WeChat', { payType: 'HJJH', answer: { ...accepted, data: { appId: 'a', paySign: 'b', package: 'c' } } }, { kind: 'impossible' }],
-  ['combined: refused', { payType: 'HJJH', answer: { ...accepted, data: { ra_Code: '101', rb_CodeMsg: '商户未开通' } } }, { kind: 'refused', message: '商户未开通' }],
+  ['combined: refused', { payType: 'HJJH', answer: { ...accepted, data: { ra_Code: '101', rb_CodeMsg: '商户未开通' } } }, { kind: 'declined', message: '商户未开通' }],
 
   ['a bank card', { payType: 'FAST', answer: { ...accepted, subPayType: 'KJ_TRANS_APPLY', data: fast({}) } }, { kind: 'bankCode' }],
-  ['a bank card that is refused', { payType: 'FAST', answer: { ...accepted, data: fast({}, '0001') } }, { kind: 'refused', message: '卡已过期' }],
+  ['a bank card that is refused', { payType: 'FAST', answer: { ...accepted, data: fast({}, '0001') } }, { kind: 'declined', message: '卡已过期' }],
   ['a quick payment by mini program', { payType: 'FAST', answer: { ...accepted, subPayType: 'WX_LITE_JUMP', data: fast({ jsApi: json({ path: 'pay', query: 'o=1' }) }) } }, { kind: 'miniProgram', appId: 'wxdemoquickpay', path: 'pay?o=1', then: 'back' }],
   ['a quick payment by code', { payType: 'FAST', answer: { ...accepted, subPayType: 'ALI_SCAN', data: fast({ qrData: 'https://pay/5' }) } }, { kind: 'page', url: 'https://pay/5', then: 'back' }],
-  ['a quick payment that cannot be read', { payType: 'FAST', answer: { ...accepted, data: '<html>' } }, { kind: 'refused', message: '暂时无法打开支付，请稍后再试，或换一种方式支付' }],
+  ['a quick payment that cannot be read', { payType: 'FAST', answer: { ...accepted, data: '<html>' } }, { kind: 'declined', message: '暂时无法打开支付，请稍后再试，或换一种方式支付' }],
 
   ['a hub\'s page', { payType: 'JINQIANBA', answer: { ...accepted, data: hub('CASHIER_ALIH5', 'https://pay/6') } }, { kind: 'page', url: 'https://pay/6', then: 'ask' }],
   ['a hub\'s mini program', { payType: 'JINQIANBA', answer: { ...accepted, data: hub('CASHIER_LITE', 'a=1&b=二') }, payMoney: 12.5 }, { kind: 'miniProgram', appId: 'gh_1', path: 'pages/hub/lite?q=a%3D1%26b%3D%E4%BA%8C&amount=12.5', then: 'ask' }],
@@ -43,6 +43,7 @@ it.each(cases)('%s', (_, options, step) => {
 
 it('asks for the channels that a page can use', () => {
   expect(requestedChannels({})).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,CYBERSOURCE,OFFLINE,CASH,UIPAY,HJJH,SYS')
+  expect(requestedChannels({ isSystem: false })).not.toContain('SYS')
   expect(requestedChannels({ isTrace: true })).toBe('WX')
   expect(requestedChannels({ isTrace: true, isMobilePay: true })).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,CYBERSOURCE')
 })

@@ -1,7 +1,7 @@
 import type { PayMode, PayResponse } from '@/common/api/pay'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { mayCancel, useMoneyForm, usePayment } from '@/common/payment'
+import { mayCancel, payableOrder, useMoneyForm, usePayment } from '@/common/payment'
 import { keepPayment, openPayments } from '@/common/payment/open-payments'
 import { recallAnew } from '@/common/payment/recall'
 import { waitForPayment } from '@/common/payment/status'
@@ -31,7 +31,7 @@ afterEach(() => void vi.useRealTimers())
 const dialogs = () => vi.mocked(uni.showModal).mock.calls.map(([options]) => options!.content)
 const opened = () => [...vi.mocked(uni.redirectTo).mock.calls, ...vi.mocked(uni.navigateTo).mock.calls].map(([{ url }]) => decodeURIComponent(String(url)))
 const sent = (path: string) => phone.requests.filter(({ url }) => url.includes(path))
-const remembered = () => openPayments().map(({ paycode, isGivenUp, isTold }) => [paycode, isGivenUp ? 'given up' : isTold ? 'told' : 'open'].join(' '))
+const remembered = () => openPayments().map(({ paycode, isGivenUp, isRefused, isTold }) => [paycode, isGivenUp ? 'given up' : isRefused ? 'refused' : isTold ? 'told' : 'open'].join(' '))
 
 async function settled(action?: unknown) {
   await vi.runAllTimersAsync()
@@ -45,6 +45,7 @@ function openPage(options: Partial<Parameters<typeof usePayment>[0]> = {}) {
   answer('create', accepted)
   const scope = effectScope()
   const payment = scope.run(() => usePayment({
+    status: 'goods',
     list: '/pages/order/index',
     amount: () => 5,
     request: fields => apiClient.post('create', { data: fields, custom: { getError: true } }) as Promise<PayResponse>,
@@ -69,7 +70,7 @@ it.each([
   ['paid, though its user came back without a word', undefined, 'paid', '/pages/order/success?id=A1', [], []],
   ['cancelled', '[payment微信:-2]', 'pending', '/pages/order/index?type=1', ['您已取消付款'], ['A1 given up']],
   ['refused by the app', '[payment微信:-1]', 'pending', '/pages/order/index?type=1', ['付款没有完成'], ['A1 given up']],
-  ['refused by the bank', '', 'refused', '/pages/order/error?msg=余额不足', [], ['A1 given up']],
+  ['refused by the bank', '', 'refused', '/pages/order/error?msg=余额不足', [], ['A1 refused']],
   ['pending', '', 'pending', '/pages/order/error?state=pending&paycode=A1', [], ['A1 told']],
   ['unknown', '', 'lost', '/pages/order/error?state=unknown&paycode=A1', [], ['A1 told']],
 ])('a payment that is %s leads on, and is remembered until that is final', async (_, said, status, path, toasts, records) => {
@@ -136,17 +137,38 @@ describe('a payment', () => {
     expect([opened(), phone.toasts, vi.mocked(uni.requestPayment).mock.calls.length]).toEqual([[], ['支付成功', '尚未付款。如已下单，可在订单中继续付款'], 1])
   })
 
+  const holds = (yue: number, jifen = 5) => ({ code: 200, data: [{ strategy: 'yue', money: yue }, { strategy: 'jifen', money: jifen }] })
+  const busy = { code: 500, msg: '系统繁忙' }
+
   it.each([
-    ['a gateway responds in the server\'s place', { message: 'upstream timed out' }, '网络中断'],
-    ['the server refuses what it has carried out', { code: 500, msg: '系统繁忙' }, '服务器提示失败'],
-  ])('is in doubt, and not made again, when %s', async (_, response, words) => {
-    useUserStore().accountList = [{ strategy: 'yue', money: 9 }] as never
-    answer('account', { code: 200, data: [{ strategy: 'yue', money: 4 }] })
-    const { payment } = openPage({ onAccepted: () => {} })
+    ['a gateway responds in the server\'s place', { message: 'upstream timed out' }, [holds(9)], '网络中断'],
+    ['the server refuses what it has carried out', busy, [holds(9), holds(4)], '服务器提示失败，但您的账户余额已减少'],
+    ['the server refuses, and the account can\'t be read', busy, [holds(9), busy], '服务器提示失败，但暂时无法核对'],
+  ])('is in doubt, and not made again, when %s', async (_, response, accounts, words) => {
+    answer('account', () => accounts.length > 1 ? accounts.shift() : accounts[0])
+    const { payment } = openPage()
     answer('create', response)
     for (let tap = 0; tap < 2; tap++)
       await settled(payment.onTap(() => payment.payWith(balance, '123456')))
     expect([sent('create').length, dialogs().length, dialogs()[0]?.startsWith(words), opened()]).toEqual([1, 1, true, ['/pages/order/index', '/pages/order/index']])
+  })
+
+  it('was refused when the account that pays holds what it did right before, whatever the others do', async () => {
+    useUserStore().accountList = [{ strategy: 'yue', money: 99 }] as never // from before the last purchase
+    const accounts = [holds(9, 5), holds(9, 2)]
+    answer('account', () => accounts.length > 1 ? accounts.shift() : accounts[0])
+    const { payment } = openPage()
+    answer('create', { code: 500, msg: '支付密码错误' })
+    await settled(payment.payWith(balance, '654321'))
+    expect([dialogs(), opened(), remembered()]).toEqual([[], ['/pages/order/error?msg=支付密码错误'], []])
+  })
+
+  it('in person is handed in once: the next tap leads to the list', async () => {
+    answer('pay/result/A1', { code: 302 })
+    const { payment } = openPage({ orderUrl: undefined })
+    for (let tap = 0; tap < 2; tap++)
+      await settled(payment.onTap(() => payment.pay({ ...wechat, type: 'CASH' })))
+    expect([phone.toasts, sent('create').length, opened()]).toEqual([['已提交，请当面付款'], 1, ['/pages/order/index', '/pages/order/index']])
   })
 
   it('with a card is not called off while its code is on the way to the bank', async () => {
@@ -162,6 +184,22 @@ describe('a payment', () => {
     payment.views.bankCode.onCancel()
     await settled()
     expect(opened()).toContain('/pages/order/success?id=C1')
+  })
+
+  it.each([
+    ['was refused', { code: 500, msg: '验证码错误' }, ['您已取消付款'], ['C1 given up']],
+    ['may have arrived', undefined, [], ['C1 told']],
+  ])('with a card is called off by its user, unless a code %s', async (_, response, toasts, records) => {
+    answer('pay/result/C1', { code: 302 })
+    if (response)
+      answer('paymentConfirmation', response)
+    const { payment } = openPage({ request: async () => ({ code: 200, msg: '', paycode: 'C1', subPayType: 'KJ_TRANS_APPLY', data: '{"code":"0000"}' }) })
+    const paying = payment.pay({ ...wechat, type: 'FAST' })
+    await vi.advanceTimersByTimeAsync(100)
+    await payment.views.bankCode.onConfirm('654321')
+    payment.views.bankCode.onCancel()
+    await settled(paying)
+    expect([phone.toasts.filter(text => text !== '验证码错误'), remembered()]).toEqual([toasts, records])
   })
 
   it('with a card asks nobody for a pay password that they have not set', async () => {
@@ -196,19 +234,21 @@ describe('a payment', () => {
   })
 })
 
-const earlier = { id: 'E', userId: 'U1', startedAt: Date.now(), subject: 'order 7', paycode: 'E1', list: '/pages/order/index', listButton: 'order.查看订单', successPage: '/pages/order/success' } as const
+/** Of a checkout, which knew no order yet. */
+const earlier = { id: 'E', userId: 'U1', startedAt: Date.now(), subject: 'checkout 1', paycode: 'E1', status: 'goods', list: '/pages/order/index', listButton: 'order.查看订单', successPage: '/pages/order/success' } as const
 
 describe('while an earlier payment for it', () => {
   it.each([
     ['has arrived', {}, 'paid', true, false, ['您上次的付款已成功'], []],
     ['is on its way, and the user would rather wait', {}, 'pending', false, false, [], ['E1 open']],
     ['is on its way, and the user insists', {}, 'pending', true, true, [], ['E1 open']],
-    ['was refused', {}, 'refused', false, true, [], ['E1 given up']],
+    ['was refused', {}, 'refused', false, true, [], ['E1 refused']],
+    ['was refused, and is on its way after all', { isRefused: true }, 'pending', false, false, [], ['E1 open']],
     ['was given up', { isGivenUp: true }, 'pending', false, true, [], ['E1 given up']],
     ['was given up, and has arrived after all', { isGivenUp: true }, 'paid', true, false, ['您上次的付款已成功'], []],
     ['was made on another phone', { userId: 'U2' }, 'paid', true, false, ['您上次的付款已成功'], []],
   ])('%s, an order is paid or cancelled only knowingly', async (_, more, status, insists, may, toasts, records) => {
-    const payable = { subject: 'order 7', paycode: 'E1' }
+    const payable = payableOrder({ orderId: '7', payId: 'E1' })
     answer('pay/result/E1', statusAnswers[status]!)
     answerDialogs(insists)
     keepPayment({ ...earlier, ...more })
@@ -221,6 +261,23 @@ describe('while an earlier payment for it', () => {
     await settled(openPage({ paysFor: () => payable, request: async () => ({ ...accepted, state: 1 }) }).payment.pay(wechat))
     expect([phone.toasts, opened().includes('/pages/order/success?id=A1')]).toEqual([toasts, may])
   })
+})
+
+it.each([
+  ['a code of its own', 'A1'],
+  ['the same code', 'E1'],
+])('a payment on its way is not forgotten for a second attempt with %s that is given up', async (_, paycode) => {
+  keepPayment(earlier)
+  answer('pay/result', { code: 302 })
+  report('[payment微信:-2]')
+  let payId = 'E1'
+  const { payment } = openPage({ paysFor: () => payableOrder({ orderId: '7', payId }), request: async () => ({ ...accepted, paycode }) })
+  await settled(payment.pay(wechat)) // knowing of the first one
+  payId = paycode
+  answerDialogs(false)
+  const again = mayCancel(payableOrder({ orderId: '7', payId }))
+  await settled(payment.pay(wechat))
+  expect([await again, dialogs().map(text => text?.slice(0, 9)), vi.mocked(uni.requestPayment).mock.calls.length]).toEqual([false, ['上一笔付款还在确认', '付款还在确认中，取', '上一笔付款还在确认'], 1])
 })
 
 it('the front of the app tells each user of their own payments, until they have arrived', async () => {
@@ -237,6 +294,22 @@ it('the front of the app tells each user of their own payments, until they have 
   expect([dialogs(), opened(), remembered()]).toEqual([['您有一笔付款还没有确认结果，请先查看，避免重复支付', '您上次的付款已成功'], ['/pages/order/index', '/pages/order/index'], []])
   useUserStore().userInfo.userId = 'U2'
   expect(remembered()).toEqual(['F1 open'])
+})
+
+it('whoever logs in during a look-up hears nothing of the former user\'s payments', async () => {
+  phone.storage.set('token', 'z')
+  keepPayment(earlier)
+  keepPayment({ ...earlier, id: 'F', paycode: 'F1' })
+  answer('pay/result', () => {
+    useUserStore().userInfo.userId = 'U2'
+    return { code: 200 }
+  })
+  await settled(recallAnew())
+  expect([dialogs(), sent('pay/result').length]).toEqual([[], 1])
+  useUserStore().userInfo.userId = 'U1'
+  expect(remembered()).toEqual(['E1 open', 'F1 open'])
+  vi.setSystemTime(Date.now() + 8 * 86_400_000) // nobody will settle them any more
+  expect(remembered()).toEqual([])
 })
 
 it('the page of a payment on its way asks for a minute, and again whenever its user is back', async () => {
@@ -313,6 +386,7 @@ describe('a money form', () => {
     ['a refusal may be tried again', { code: 500, msg: '余额不足' }, [['余额不足']], [], true],
     ['a lost response leads to the records, and so does the next tap', { errMsg: 'request:fail' }, [], ['/pages/user/wallet/details', '/pages/user/wallet/details'], false],
   ])('%s', async (_, failure, refusals, pages, asksAgain) => {
+    answer('account', { code: 200, data: [{ strategy: 'yue', money: 9 }] })
     const { transfer, onRefused } = openForm(() => Promise.reject(failure))
     await transfer.submit()
     await transfer.passwordPopup.onConfirm('123456')

@@ -35,6 +35,7 @@ export function useRepayment({ order, refresh, kind = 'goods' }: RepaymentOption
   }
 
   return usePayment({
+    status: 'goods',
     list,
     paysFor: () => payableOrder(order()!),
     amount,

@@ -3,23 +3,39 @@ import { $t } from '@/common/messages'
 import { $goRedirectTo } from '@/common/navigation'
 import { $showModal, $toastApp, behindMask } from '@/common/utils/feedback'
 import { wait } from '@/common/utils/wait'
-import { dropPayment, keepPayment, openPayments } from './open-payments'
+import { dropPayment, isOver, notePayment, openPayments } from './open-payments'
 import { askOnce, askUntilCertain } from './status'
 
 /** Something that is to be paid: its name in the app, and the code of a payment for it that the server knows. */
 export type Payable = Pick<OpenPayment, 'subject' | 'paycode' | 'status'>
 
 /** A goods order, a reservation, or anything else that is paid like one. */
-export const payableOrder = ({ orderId, payId }: { orderId: string, payId?: string }): Payable => ({ subject: `order ${orderId}`, paycode: payId })
+export const payableOrder = ({ orderId, payId }: { orderId: string, payId?: string }): Payable => ({ subject: `order ${orderId}`, paycode: payId, status: 'goods' })
 
 /** Time that a page takes to open over this one, or in its place. */
 const openingMs = 500
 
-/** What became of all that was begun to pay for something. The user is told when it has been paid. */
+/**
+ * All that this user has begun to pay for something. What is known by its code alone, since a checkout began it, belongs to its order
+ * from now on: the next attempt gives the order another code.
+ */
+function begunFor({ subject, paycode }: Payable) {
+  return openPayments().flatMap((payment) => {
+    const { orders = [] } = payment
+    if (payment.subject === subject || orders.includes(subject))
+      return payment
+    if (!paycode || payment.paycode !== paycode)
+      return []
+    notePayment(payment, { orders: [...orders, subject] })
+    return payment
+  })
+}
+
+/** What became of all that was begun. The user is told when it has been paid. */
 async function stateOf(begun: OpenPayment[], { paycode, status }: Payable) {
   const open: OpenPayment[] = []
   for (const payment of begun) {
-    const { state } = payment.isGivenUp ? await askOnce(payment) : await askUntilCertain(payment)
+    const { state } = isOver(payment) ? await askOnce(payment) : await askUntilCertain(payment)
     if (state === 'loggedOut')
       return { state }
     if (state === 'paid') {
@@ -27,9 +43,8 @@ async function stateOf(begun: OpenPayment[], { paycode, status }: Payable) {
       $toastApp($t('payment.paidMeanwhile'))
       return { state, payment }
     }
-    if (state === 'refused')
-      keepPayment({ ...payment, isGivenUp: true })
-    else if (!payment.isGivenUp)
+    notePayment(payment, { isRefused: state === 'refused' })
+    if (state !== 'refused' && !payment.isGivenUp)
       open.push(payment)
   }
   // It may have been paid on another phone. Of a payment that was not begun here, "pending" says no more than "unpaid"
@@ -41,10 +56,9 @@ async function stateOf(begun: OpenPayment[], { paycode, status }: Payable) {
 }
 
 function earlierPayments(payable: Payable) {
-  const { subject, paycode } = payable
-  const begun = openPayments().filter(payment => payment.subject === subject || (!!paycode && payment.paycode === paycode))
+  const begun = begunFor(payable)
   const looking = stateOf(begun, payable)
-  return begun.length || paycode ? behindMask(looking) : looking
+  return begun.length || payable.paycode ? behindMask(looking) : looking
 }
 
 /** Whether something may be paid: not twice by accident. Leads to what has been paid meanwhile. */

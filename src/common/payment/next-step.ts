@@ -20,7 +20,7 @@ export type PayStep
   = | { kind: 'settled' }
     /** Handed over in person. */
     | { kind: 'cash' }
-    | { kind: 'refused', message: string }
+    | { kind: 'declined', message: string }
     | { kind: 'transfer', code: string }
     | { kind: 'sheet', payType: 'WX' | 'ZFB' }
     | { kind: 'cashier' }
@@ -69,7 +69,7 @@ export function nextStep({ payType, answer, payMoney }: AcceptedPayment): PaySte
   }
 }
 
-const unreadable = (): PayStep => ({ kind: 'refused', message: $t('payment.unreadable') })
+const unreadable = (): PayStep => ({ kind: 'declined', message: $t('payment.unreadable') })
 
 function billingStep(data: unknown): PayStep {
   const gateway = readGatewayForm(data)
@@ -81,7 +81,7 @@ function combinedStep({ data, msg }: PayResponse): PayStep {
   if (payload.appId && payload.paySign && payload.package)
     return { kind: 'impossible' } // only WeChat's own web pages can
   if (String(payload.ra_Code) !== '100')
-    return { kind: 'refused', message: msg || payload.rb_CodeMsg || '' }
+    return { kind: 'declined', message: msg || payload.rb_CodeMsg || '' }
   switch (payload.r6_FrpCode) {
     case 'ALIPAY_H5': return { kind: 'page', url: /https?:\/\/[^\s'">]+/i.exec(String(payload.rc_Result))?.[0], then: 'orders' }
     case 'WEIXIN_H5_PLUS': return { kind: 'page', url: parseJson<{ openlink?: string }>(payload.rc_Result)?.openlink, then: 'orders' }
@@ -94,7 +94,7 @@ function fastStep({ data, subPayType }: PayResponse): PayStep {
   if (!payload)
     return unreadable()
   if (payload.code !== '0000')
-    return { kind: 'refused', message: payload.message }
+    return { kind: 'declined', message: payload.message }
   switch (subPayType) {
     case 'KJ_TRANS_APPLY': return { kind: 'bankCode' }
     case 'WX_LITE_JUMP': {

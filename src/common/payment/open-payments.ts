@@ -11,11 +11,13 @@ export interface OpenPayment {
   /** Records outlive a logout, and are shown to their own user alone. */
   userId: string
   startedAt: number
-  /** What is paid for. */
+  /** What it was begun for. */
   subject: string
+  /** What it has turned out to pay for: the orders that a checkout made. */
+  orders?: string[]
   /** The server's name for the payment. Without it nobody can ask what became of it. */
   paycode?: string
-  /** Its status query; that of goods orders when absent. */
+  /** Its status query. A move between accounts has none. */
   status?: keyof typeof payResultQueries
   /** Where the user can look up what happened, and the key of the text of a button that leads there. */
   list?: PageUrl
@@ -24,8 +26,10 @@ export interface OpenPayment {
   successPage?: PageUrl
   /** The user knows that it is open: only its arrival is news. */
   isTold?: boolean
-  /** Given up or refused, as far as anybody knows. It stands in the way of no other payment, unless it has arrived after all. */
+  /** Its user gave it up, or it was never begun: "pending" says no more of it than "unpaid". It may have arrived after all. */
   isGivenUp?: boolean
+  /** The server has refused it. One in trouble says that too, so a later "pending" means that it is on its way. */
+  isRefused?: boolean
 }
 
 const item = deviceItem<OpenPayment[]>('openPayments')
@@ -34,20 +38,32 @@ const item = deviceItem<OpenPayment[]>('openPayments')
 const mostKept = 20
 const dayMs = 86_400_000
 
-/** A server in trouble responds like one that refuses, so "refused" is final only after a day. */
-const isFinal = ({ isGivenUp, startedAt }: OpenPayment) => !!isGivenUp && Date.now() - startedAt > dayMs
+/** As far as anybody knows. */
+export const isOver = ({ isGivenUp, isRefused }: OpenPayment) => !!isGivenUp || !!isRefused
 
-const all = () => recordsOf(item.get()).filter(payment => !isFinal(payment))
+/** What is over may still arrive for a day. What nobody has settled within a week, nobody will. */
+const isStale = (payment: OpenPayment) => Date.now() - payment.startedAt > (isOver(payment) ? 1 : 7) * dayMs
 
-const allBut = ({ id, paycode }: OpenPayment) => all().filter(other => other.id !== id && !(paycode && other.paycode === paycode))
+const all = () => recordsOf(item.get()).filter(payment => !isStale(payment))
 
+const hasSameCode = (payment: OpenPayment, other: OpenPayment) => !!payment.paycode && payment.paycode === other.paycode
+
+/** Those of the present user. */
 export const openPayments = () => all().filter(({ userId }) => userId === useUserStore().userInfo.userId)
 
-/** Adds a payment, or what is newly known of one. */
-export const keepPayment = (payment: OpenPayment) => item.set([...allBut(payment), payment].slice(-mostKept))
+/** Adds a payment. It speaks for former attempts with its code, unless one of them is still on its way. */
+export function keepPayment(payment: OpenPayment) {
+  const others = all().filter(other => other.id !== payment.id && !(isOver(other) && hasSameCode(other, payment)))
+  item.set([...others, payment].slice(-mostKept))
+}
+
+/** Adds what is newly known of a payment, unless its end has become final meanwhile. */
+export function notePayment({ id }: OpenPayment, news: Partial<OpenPayment>) {
+  item.set(all().map(payment => payment.id === id ? { ...payment, ...news } : payment))
+}
 
 /** For a payment whose end is final. */
-export const dropPayment = (payment: OpenPayment) => item.set(allBut(payment))
+export const dropPayment = (payment: OpenPayment) => item.set(all().filter(other => other.id !== payment.id && !hasSameCode(other, payment)))
 
 const watched = new Set<string>()
 

@@ -4,24 +4,27 @@ import { $goTo } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
 import { stored } from '@/common/storage'
 import { $showModal } from '@/common/utils/feedback'
-import { dropPayment, isWatched, keepPayment, openPayments } from './open-payments'
+import { dropPayment, isWatched, notePayment, openPayments } from './open-payments'
 import { askOnce, askUntilCertain, waitForPayment } from './status'
+
+/** Not any more once a page has seen it through, or another user has logged in. */
+const isOpen = ({ id }: OpenPayment) => openPayments().some(payment => payment.id === id)
 
 /** Says what became of a payment that no page is following any more. The user hears of it once, and again when it arrives. */
 async function recall(payment: OpenPayment) {
   let { state } = payment.isTold ? await askOnce(payment) : await askUntilCertain(payment)
   if (state === 'pending' && !payment.isTold)
     ({ state } = await waitForPayment(payment))
-  if (state === 'loggedOut' || (payment.isTold && state !== 'paid'))
-    return
   await messagesReady
+  if (state === 'loggedOut' || (payment.isTold && state !== 'paid') || !isOpen(payment))
+    return
   const { list, listButton } = payment
   const content = $t(state === 'paid' ? 'payment.paidMeanwhile' : state === 'refused' ? 'payment.refusedMeanwhile' : 'payment.leftOpen')
   const wantsList = await $showModal({ content, ...list ? { confirmText: $t(listButton!), cancelText: $t('payment.later') } : { showCancel: false } })
   if (state === 'paid')
     dropPayment(payment)
   else
-    keepPayment({ ...payment, isTold: true, isGivenUp: state === 'refused' })
+    notePayment(payment, { isTold: true, isRefused: state === 'refused' })
   if (wantsList && list)
     $goTo(list)
 }
@@ -31,7 +34,7 @@ let lookedFor = ''
 
 async function lookUp() {
   for (const payment of openPayments()) {
-    if (!isWatched(payment))
+    if (isOpen(payment) && !isWatched(payment))
       await recall(payment)
   }
 }

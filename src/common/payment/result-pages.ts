@@ -4,7 +4,7 @@ import type { PagePath } from '@/common/navigation'
 import { $t } from '@/common/messages'
 import { $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
-import { dropPayment, keepPayment } from './open-payments'
+import { dropPayment, notePayment } from './open-payments'
 
 /** Where a page leads after its payment. Paths stand below /pages/. */
 export interface ResultPages {
@@ -22,8 +22,11 @@ export interface ResultPages {
 export function noteEnd(payment: OpenPayment, end: PayEnd) {
   if (end.state === 'paid' || end.state === 'transfer')
     return dropPayment(payment)
-  const isGivenUp = end.state === 'unpaid' || end.state === 'refused'
-  keepPayment({ ...payment, isGivenUp, isTold: end.state !== 'elsewhere' || end.isTold })
+  notePayment(payment, {
+    isGivenUp: end.state === 'unpaid' || end.state === 'declined',
+    isRefused: end.state === 'refused',
+    isTold: end.state !== 'elsewhere' || end.isTold,
+  })
 }
 
 const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
@@ -43,13 +46,15 @@ export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { isHere, 
         $showModal({ content: partlyTaken, showCancel: false })
       else if (end.reason !== 'unopened')
         $toastApp($t(`payment.${end.reason}`))
-      const orderPage = orderUrl ? `/pages/${orderUrl}` as const : makesOrder && payment?.list
+      // What is paid in person has been handed in, and must not be handed in again
+      const orderPage = orderUrl ? `/pages/${orderUrl}` as const : (makesOrder || end.reason === 'cash') && payment?.list
       return orderPage && isHere && $goOn(orderPage)
     }
   }
-  const text = (end.state === 'refused' && partlyTaken) || end.message || $t(`payment.${end.state}`)
+  const hasFailed = end.state === 'refused' || end.state === 'declined'
+  const text = (hasFailed && partlyTaken) || end.message || $t(hasFailed ? 'payment.refused' : `payment.${end.state}`)
   if (!isHere)
     return $toastApp(text)
   // A payment that may still arrive has not failed: one page watches those of every kind
-  return end.state === 'refused' ? $goTo(`/pages/${errorUrl(text)}`) : $goTo('/pages/order/error', { state: end.state, paycode: payment?.paycode })
+  return hasFailed ? $goTo(`/pages/${errorUrl(text)}`) : $goTo('/pages/order/error', { state: end.state, paycode: payment?.paycode })
 }

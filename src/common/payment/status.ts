@@ -25,6 +25,7 @@ export function statusOf({ code, msg, custom }: Partial<PayResponse> & { custom?
   return { state: code === undefined || code === null ? 'unknown' : 'refused', message }
 }
 
+/** Without a name for its status query, a payment was kept by an earlier version of the app. */
 export async function askOnce({ paycode, status = 'goods' }: Payment) {
   return paycode ? payResultQueries[status](paycode).then(statusOf, statusOf) : statusOf({})
 }

@@ -2,37 +2,40 @@ import { ref } from 'vue'
 import { confirmQuickPayment } from '@/common/api/pay'
 import { isLost } from '@/common/request'
 
+/** What became of the codes that a user typed. "taken": nobody has refused the last one. */
+type CodeEnd = 'taken' | 'refused' | 'none'
+
 /** A card payment waits for the code which the bank has sent to its user. */
 export function useBankCode() {
   const isShown = ref(false)
   let merOrderNo = ''
-  let wasSent = false
   let isSending = false
-  let end: (wasSent: boolean) => void
+  let codes: CodeEnd
+  let end: (codes: CodeEnd) => void
 
-  /** Resolves when the user is done, with whether the bank may have taken a code. */
+  /** Resolves when the user is done. */
   function askForCode(paycode: string) {
     merOrderNo = paycode
-    wasSent = false
+    codes = 'none'
     isShown.value = true
-    return new Promise<boolean>(resolve => end = resolve)
+    return new Promise<CodeEnd>(resolve => end = resolve)
   }
 
   function close() {
     if (isSending)
       return // too late to call it off
     isShown.value = false
-    end(wasSent)
+    end(codes)
   }
 
   /** A refused code leaves the popup open for another. */
   async function confirm(smsCode: string) {
     if (isSending)
       return
-    isSending = wasSent = true
-    const isTaken = await confirmQuickPayment({ smsCode, merOrderNo }).then(() => true, isLost)
+    isSending = true
+    codes = await confirmQuickPayment({ smsCode, merOrderNo }).then(() => true, isLost) ? 'taken' : 'refused'
     isSending = false
-    if (isTaken)
+    if (codes === 'taken')
       close()
   }
 

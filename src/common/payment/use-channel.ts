@@ -18,6 +18,8 @@ import { useReturn } from './use-return'
 /** How a payment ended, as far as its page can know. */
 export type PayEnd
   = | { state: Exclude<PayStatus['state'], 'loggedOut'>, message?: string }
+    /** The provider took no order, so there is nothing that could be paid. */
+    | { state: 'declined', message: string }
     /** Given up, or never begun. The reason is the key of its text; an app that could not be opened has been reported. */
     | { state: 'unpaid', reason: 'cancelled' | 'refused' | 'kept' | 'cash' | 'unopened' }
     /** The user has been shown where to transfer the money. */
@@ -88,7 +90,7 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
   const steps: { [Kind in PayStep['kind']]: Run<Extract<PayStep, { kind: Kind }>> } = {
     settled: (_, __, { answer }) => ({ state: 'paid', message: answer.msg }),
     cash: (_, payment) => unlessPaid(payment, 'cash'),
-    refused: ({ message }) => ({ state: 'refused', message }),
+    declined: ({ message }) => ({ state: 'declined', message }),
     impossible: () => ({ state: 'unpaid', reason: 'refused' }),
     transfer({ code }) {
       $goRedirectTo('/pages/offlinePay', { code })
@@ -99,7 +101,12 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
       showMask()
       return follow(payment, await cashierPluginPay({ payParams: answer.data }))
     },
-    bankCode: async (_, payment) => await bankCode.askForCode(payment.paycode ?? '') ? settle(payment) : { state: 'unpaid', reason: 'cancelled' },
+    async bankCode(_, payment) {
+      const code = await bankCode.askForCode(payment.paycode ?? '')
+      const end = code !== 'none' && await settle(payment)
+      // A code that was refused has paid nothing, unless the server knows better
+      return end && (code === 'taken' || end.state === 'paid') ? end : { state: 'unpaid', reason: 'cancelled' }
+    },
     async billing({ gateway }, payment) {
       gatewayForm.set(gateway)
       const back = userIsBack()
@@ -118,7 +125,7 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
 
   async function run(accepted: AcceptedPayment, payment: OpenPayment): Promise<PayEnd> {
     const step = nextStep(accepted)
-    if (isGone() && !['settled', 'cash', 'refused'].includes(step.kind))
+    if (isGone() && !['settled', 'cash', 'declined'].includes(step.kind))
       return { state: 'unpaid', reason: 'kept' } // the user went back before the response: nothing opens over the page that they are on now
     return steps[step.kind](step as never, payment, accepted)
   }

@@ -23,6 +23,8 @@ import { useChannel } from './use-channel'
 import { useSendOnce } from './use-send-once'
 
 interface PaymentOptions extends SendOnceOptions, ResultPages {
+  /** The status query that knows these payments: the server asks for each kind at an address of its own. */
+  status: NonNullable<SendOnceOptions['status']>
   /** The amount on screen. Nothing is sent while it is missing. */
   amount: () => Amount
   /** Asks the server what it costs now, and shows that. The payment asks right before it is sent, and stops when the user saw another amount. */
@@ -94,6 +96,7 @@ export function usePayment(options: PaymentOptions) {
     try {
       const end = await channel.run({ payType: channelOf?.(mode) ?? mode.type, answer, payMoney: seen.value! }, payment)
       noteEnd(payment, end)
+      hasOrder.value ||= end.state === 'unpaid' && end.reason === 'cash'
       if (end.state === 'paid')
         leave()
       leadTo(end, payment, { ...ways, isHere: isHere() })

@@ -1,9 +1,9 @@
 import type { Payable } from './earlier-payments'
+import type { Holdings } from './holdings'
 import type { OpenPayment } from './open-payments'
 import type { PayMode } from '@/common/api/pay'
-import type { WalletAccount } from '@/common/api/user'
 import type { PageUrl } from '@/common/navigation'
-import { readonly, ref } from 'vue'
+import { onScopeDispose, readonly, ref } from 'vue'
 import { successCodes } from '@/common/constants'
 import { $t } from '@/common/messages'
 import { $goOn } from '@/common/navigation'
@@ -12,8 +12,8 @@ import { isLost, withRequestId } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores/user'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
-import { decimal } from '@/common/utils/money'
 import { recordsPage } from '@/common/wallet/use-accounts'
+import { accountHoldings, watchHoldings } from './holdings'
 import { dropPayment, keepPayment, watchOver } from './open-payments'
 
 export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButton'> {
@@ -24,16 +24,18 @@ export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButto
   list?: PageUrl | ((paycode?: string) => PageUrl | undefined)
   /** What is paid for, where that outlives the page: an order. */
   paysFor?: () => Payable
-  /** After a refusal: whether the user holds less than before all the same. For what stands on none of their accounts. */
-  hasFallen?: () => Promise<boolean>
+  /** The account that pays, where no pay mode names it. */
+  account?: () => string | undefined
+  /** Reads what the user pays with, where that stands on none of their accounts. */
+  holdings?: () => Promise<Holdings>
 }
 
-/** How a request that moves money ended. "loggedOut": nothing happened, and the login page is open. */
+/** How a request that moves money ended. "loggedOut": nothing happened, and the login page is open. "unsent": the user had left. */
 export type SendOutcome<Result>
   = | { state: 'done', answer: Result, payment: OpenPayment }
     /** `answer` is there when the operation resolves with its refusals (`getError`). */
     | { state: 'refused', message: string, answer?: Result }
-    | { state: 'unknown' | 'loggedOut' }
+    | { state: 'unknown' | 'loggedOut' | 'unsent' }
 
 interface Answer { code: number, msg: string, paycode?: string }
 
@@ -52,23 +54,19 @@ async function outcomeOf<Result extends Answer>(request: () => Promise<Result>) 
   }
 }
 
-/** Whether an account of the user holds less than before: servers have been seen to refuse what they had carried out. */
-async function haveAccountsFallen(before: WalletAccount[]) {
-  const now = (await useUserStore().getAccountList().catch(() => undefined))?.data ?? []
-  return now.some(({ strategy, money }) => decimal(money).lt(decimal(before.find(account => account.strategy === strategy)?.money)))
-}
-
 /**
  * The only path for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
  * nothing is sent from this page again; a tap leads to the list. Pages take `usePayment` or `useMoneyForm`, which stand on it.
  */
-export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor, hasFallen }: SendOnceOptions) {
+export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor, account, holdings }: SendOnceOptions) {
   const user = useUserStore()
   const isSending = ref(false)
   const isInDoubt = ref(false)
   const newId = () => `${Date.now()}${Math.random()}`
   const ownSubject = newId()
   let latest: OpenPayment | undefined
+  let isGone = false
+  onScopeDispose(() => isGone = true)
 
   const payable = (): Payable => ({ subject: ownSubject, status, ...paysFor?.() })
 
@@ -100,7 +98,10 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
 
   async function follow<Result extends Answer>(payment: OpenPayment, request: () => Promise<Result>, mode?: PayMode): Promise<SendOutcome<Result>> {
     const isFromAccount = !mode || mode.type === 'SYS'
-    const balances = user.accountList
+    const hasFallen = isFromAccount && await watchHoldings(holdings ?? (() => accountHoldings(mode ? mode.strategy : account?.())))
+    if (isGone)
+      return { state: 'unsent' }
+    keepPayment(payment)
     const outcome = await outcomeOf(async () => withRequestId(payment.id, request))
     if (outcome.state === 'done') {
       const { paycode } = outcome.answer
@@ -113,8 +114,9 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
         dropPayment(latest)
       return { ...outcome, payment: latest }
     }
-    if (outcome.state === 'refused' && isFromAccount && await (hasFallen?.() ?? haveAccountsFallen(balances))) {
-      await loseTrack(payment, 'payment.refusedButPaid')
+    const isCarriedOut = outcome.state === 'refused' && hasFallen ? await hasFallen() : false
+    if (isCarriedOut !== false) {
+      await loseTrack(payment, isCarriedOut ? 'payment.refusedButPaid' : 'payment.refusedUnclear')
       return { state: 'unknown' }
     }
     if (outcome.state === 'unknown')
@@ -127,7 +129,6 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
   /** Without a mode, one of the user's own accounts pays. */
   async function send<Result extends Answer>(request: () => Promise<Result>, mode?: PayMode) {
     const payment: OpenPayment = { id: newId(), userId: user.userInfo.userId, startedAt: Date.now(), subject: payable().subject, status, ...listOf(mode) }
-    keepPayment(payment)
     isSending.value = true
     const stopWatching = watchOver(payment)
     try {

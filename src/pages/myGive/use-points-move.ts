@@ -4,7 +4,7 @@ import { getPointsGiveConfig } from '@/common/api/points-gifts'
 import { useRecord } from '@/common/hooks/use-load'
 import { withCodes } from '@/common/utils/code'
 import { formatDate } from '@/common/utils/date'
-import { decimal, readAmount } from '@/common/utils/money'
+import { readAmount } from '@/common/utils/money'
 import { feeText, transferFigures } from '@/common/wallet/fees'
 
 export const logPage = '/pages/myGive/toLog'
@@ -15,7 +15,8 @@ export const timeNow = () => formatDate(new Date(), 'yyyy-mm-dd hh:MM:ss')
 /** What giving points away and converting them have in common. `type` names the points model; "-1" names none. */
 export function usePointsMove(type: string | undefined, feeName: 'turnFee' | 'convertFee') {
   const modelType = type === '-1' ? undefined : type
-  const { record: summary, page: terms, load } = useRecord(() => getPointsGiveConfig({ modelType }))
+  const read = () => getPointsGiveConfig({ modelType })
+  const { record: summary, page: terms } = useRecord(read)
   const rule = computed(() => summary.value && withCodes<AccountTransferRule>({ scale: summary.value[feeName], scaleType: 1 }))
 
   const money = ref('')
@@ -24,11 +25,7 @@ export function usePointsMove(type: string | undefined, feeName: 'turnFee' | 'co
   const arrival = computed(() => transferFigures(money.value, rule.value).arrival)
 
   const canUse = computed(() => summary.value?.canUse)
-  async function hasFallen() {
-    const before = canUse.value
-    await load()
-    return decimal(canUse.value).lt(decimal(before))
-  }
+  const holdings = async () => ({ points: (await read()).data?.canUse })
 
-  return { modelType, terms, canUse, fee: computed(() => feeText(rule.value)), money, sendMoney, arrival, hasFallen }
+  return { modelType, terms, canUse, fee: computed(() => feeText(rule.value)), money, sendMoney, arrival, holdings }
 }

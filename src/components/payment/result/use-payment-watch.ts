@@ -3,7 +3,7 @@ import { onShow } from '@dcloudio/uni-app'
 import { onScopeDispose, ref, watch } from 'vue'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { $goRedirectTo } from '@/common/navigation'
-import { dropPayment, keepPayment, openPayments, watchOver } from '@/common/payment/open-payments'
+import { dropPayment, notePayment, openPayments, watchOver } from '@/common/payment/open-payments'
 import { askUntilCertain } from '@/common/payment/status'
 import { wait } from '@/common/utils/wait'
 
@@ -14,7 +14,7 @@ const pauseMs = 3000
 export function usePaymentWatch({ msg = '', state, paycode }: { msg?: string, state?: string, paycode?: string }) {
   // Its kind comes from storage, so that a link chooses neither the operation nor where it leads
   const known = openPayments().find(payment => !!paycode && payment.paycode === paycode)
-  const payment: Partial<OpenPayment> = known ?? { list: '/pages/order/index', paycode }
+  const payment: Partial<OpenPayment> = known ?? { list: '/pages/order/index', status: 'goods', paycode }
   const outcome = ref<{ state: 'pending' | 'unknown' | 'refused', message: string }>({
     state: state === 'pending' || state === 'unknown' ? state : 'refused',
     message: msg,
@@ -42,7 +42,7 @@ export function usePaymentWatch({ msg = '', state, paycode }: { msg?: string, st
     if (known && state === 'paid')
       dropPayment(known)
     else if (known && state === 'refused')
-      keepPayment({ ...known, isTold: true, isGivenUp: true })
+      notePayment(known, { isTold: true, isRefused: true })
   }
 
   async function watchPayment() {

@@ -26,6 +26,7 @@ export function useDrawPayment(orderId: string | undefined, price: DrawPrice) {
   }
 
   const payment = usePayment({
+    status: 'goods',
     list: '/pages/tools/beerDevice/order',
     paysFor: () => ({ subject: `beer order ${orderId}` }),
     amount: () => isRedeeming.value ? 0 : price.shown?.payMoney,

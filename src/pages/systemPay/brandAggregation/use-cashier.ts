@@ -30,6 +30,7 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
   const amounts = computed(() => amountsOf(order.value, offer.value))
 
   const payment = usePayment({
+    status: 'goods',
     list: partnerOrdersPage(moduleKey),
     paysFor: () => ({ subject: `partner order ${orderNo}` }),
     amount: () => amounts.value.due,

@@ -21,6 +21,7 @@ export function useVendingOrder(id?: string) {
   const unpaidMoney = () => order.value?.payTime ? undefined : order.value?.orderTotalMoney
 
   const payment = usePayment({
+    status: 'goods',
     // These orders have no list. Opened anew, this page tells whether the order was paid
     list: withQuery('/pages/systemPay/device/orderPay', { id }),
     paysFor: () => ({ subject: `vending order ${id}` }),

@@ -25,6 +25,7 @@ interface Sources {
 /** From the tap on "pay" to what became of the order. */
 export function usePlaceOrder({ pricing, payChoice, missing, create, successPage }: Sources) {
   const payment = usePayment({
+    status: 'goods',
     makesOrder: true,
     list: '/pages/order/index', // all orders: one that was paid from the balance is never among the unpaid
     amount: () => pricing.isPriced.value ? pricing.priced.value?.order.payMoney : undefined,

@@ -33,6 +33,7 @@ export function useTicketOrder({ showId = '', seats }: { showId?: string, seats?
 
   // No list shows a ticket order: its pages hold samples
   const payment = usePayment({
+    status: 'goods',
     paysFor: () => ({ subject: `tickets ${showId} ${buySeats.map(({ seatId }) => seatId).sort()}` }),
     amount: total,
     async price() {

@@ -13,6 +13,7 @@ export function usePurchase(query: RepertoryQuery) {
   const { data: offer, page } = useLoad(preview, { when: 'shown' })
 
   const payment = usePayment({
+    status: 'goods',
     makesOrder: true,
     list: paycode => paycode ? `/pages/${orderPage(paycode)}` : undefined,
     amount: () => offer.value?.payMoney,

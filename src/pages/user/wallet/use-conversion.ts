@@ -25,6 +25,7 @@ export function useConversion(strategy: string) {
 
   const conversion = useMoneyForm({
     list: recordsPage(strategy),
+    account: () => strategy,
     checks: () => [[rule.value, 'user.请选择到账账户'], [readAmount(money.value), 'user.请输入转换额度']],
     fields: () => ({
       strategy,

@@ -12,6 +12,7 @@ export function useCardPurchase(list: () => TimeCardOffer[], storeId: string | n
   const chosen = computed(() => offers.value.find(({ id }) => id === chosenId.value))
 
   const payment = usePayment({
+    status: 'goods',
     list: '/pages/user/timeCard/index',
     listButton: 'booking.myCards',
     paysFor: () => ({ subject: `time card ${chosenId.value}` }),

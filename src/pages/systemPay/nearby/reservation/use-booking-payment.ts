@@ -26,6 +26,7 @@ export function useBookingPayment(booking: Partial<Booking>) {
   })
 
   const payment = usePayment({
+    status: 'goods',
     makesOrder: true,
     alwaysPassword: true,
     list: `/pages/${list}`,

@@ -44,6 +44,7 @@ export function useStoreOrder(storeId: string) {
   })
 
   const payment = usePayment({
+    status: 'goods',
     makesOrder: true,
     list: '/pages/order/index',
     amount: () => pricing.value === 'priced' ? subtotal.value : undefined,

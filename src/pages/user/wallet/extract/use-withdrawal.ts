@@ -48,6 +48,7 @@ export function useWithdrawal(strategy: () => string | undefined) {
 
   const withdrawal = useMoneyForm({
     list: '/pages/user/wallet/history',
+    account: strategy,
     checks: () => withdrawalChecks(form, settings.value),
     fields: () => ({ ...withdrawalFields(form), strategy: strategy() }),
     request: (fields, payword) => applyWithdraw({ ...fields, payword }),

@@ -13,10 +13,11 @@ import { orderPage, resultPage } from '../../order-pages'
 export function useWarehouseOrder(id: string) {
   const read = () => getRepertoryOrderDetail(id)
   const { record: order, page, load } = useRecord(read, { when: 'shown' })
-  const payable = () => ({ subject: `warehouse order ${order.value?.paycode}`, paycode: order.value?.paycode })
+  const payable = () => ({ subject: `warehouse order ${order.value?.paycode}`, paycode: order.value?.paycode, status: 'goods' as const })
   const unpaidMoney = () => isCode(order.value?.state, 0) ? order.value!.payMoney : undefined
 
   const payment = usePayment({
+    status: 'goods',
     list: `/pages/${orderPage(id)}`,
     paysFor: payable,
     amount: unpaidMoney,
