@@ -74,11 +74,15 @@ export default antfu(
     rules: { 'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', 'TSExportAssignment', ...splicedPaths] },
   },
   {
-    name: 'storage',
+    name: 'calls of the runtime that have a home',
     files: ['src/**/*.{ts,vue,nvue}'],
-    ignores: ['src/common/storage.ts'],
+    ignores: ['src/common/storage.ts', 'src/common/utils/loading-mask.ts'],
     rules: {
-      'no-restricted-properties': ['error', ...storageCalls.map(property => ({ object: 'uni', property, message: 'Declare the key with deviceItem or userItem of @/common/storage, so that a logout knows what to clear.' }))],
+      'no-restricted-properties': [
+        'error',
+        ...storageCalls.map(property => ({ object: 'uni', property, message: 'Declare the key with deviceItem or userItem of @/common/storage, so that a logout knows what to clear.' })),
+        ...['showLoading', 'hideLoading'].map(property => ({ object: 'uni', property, message: 'Use behindMask of @/common/utils/loading-mask: the runtime\'s own mask can stay for ever in a browser.' })),
+      ],
     },
   },
 )

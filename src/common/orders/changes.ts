@@ -7,7 +7,8 @@ import { orderStates } from '@/common/orders'
 import { confirmReceiptWechat } from '@/common/platform/other-apps'
 import { isLost } from '@/common/request'
 import { isCode } from '@/common/utils/code'
-import { $showModal, $toast, $toastApp, behindMask } from '@/common/utils/feedback'
+import { $showModal, $toast, $toastApp } from '@/common/utils/feedback'
+import { behindMask } from '@/common/utils/loading-mask'
 import { wait } from '@/common/utils/wait'
 
 /** Looks an order up until it has changed. The request whose response was lost may still be on its way. */

@@ -8,6 +8,7 @@ import { $back, $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
 import { cashierPluginPay, launchMiniProgram, openPayPage, platformPay } from '@/common/platform/payment'
 import { stored } from '@/common/storage'
 import { $showModal } from '@/common/utils/feedback'
+import { hideMask, showMask } from '@/common/utils/loading-mask'
 import { wait } from '@/common/utils/wait'
 import { gatewayForm } from './card-gateway'
 import { nextStep } from './next-step'
@@ -31,8 +32,6 @@ type Run<Step> = (step: Step, payment: OpenPayment, accepted: AcceptedPayment) =
 
 /** Time to switch to another app by hand. */
 const switchingMs = 1500
-
-const showMask = () => uni.showLoading({ title: 'loading...', mask: true })
 
 /** Runs the channel of an accepted payment, and finds out what became of it. */
 export function useChannel({ isGone }: { isGone: () => boolean }) {
@@ -64,7 +63,7 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
   }
 
   async function askUser(payment: OpenPayment): Promise<PayEnd> {
-    uni.hideLoading() // in a browser the mask may lie over the dialog
+    hideMask() // in a browser the mask may lie over the dialog
     return await $showModal({ content: $t('classify.是否支付成功') }) ? settle(payment) : { state: 'elsewhere', isTold: true }
   }
 
@@ -74,7 +73,7 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
     if (back)
       showMask()
     if (!await open()) {
-      uni.hideLoading()
+      hideMask()
       comeBack()
       return { state: 'unpaid', reason: 'unopened' }
     }

@@ -2,6 +2,7 @@ import type { Page } from './page'
 import type { ApiResponse, RequestOptions, UploadOptions } from './types'
 import { settings } from '@/common/settings'
 import { parseJson } from '@/common/utils/json'
+import { hideMask } from '@/common/utils/loading-mask'
 import { appendQuery, encodeFields } from '@/common/utils/query'
 import { requestInterceptor, responseInterceptor } from './interceptors'
 import { pageOf } from './page'
@@ -25,7 +26,7 @@ function urlOf(path: string, { baseURL = settings.apiBase, params }: RequestOpti
 /** No response came: the loading mask is hidden all the same. */
 function withoutMask({ custom }: RequestOptions, failure: unknown) {
   if (custom?.isLoading)
-    uni.hideLoading()
+    hideMask()
   return failure
 }
 

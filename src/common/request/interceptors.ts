@@ -2,6 +2,7 @@ import type { ApiResponse, Coordinates, RequestOptions, TransportFailure } from 
 import { successCodes } from '@/common/constants'
 import { stored } from '@/common/storage'
 import { dropNulls } from '@/common/utils/json'
+import { hideMask, showMask } from '@/common/utils/loading-mask'
 import { withoutEmpty } from '@/common/utils/query'
 import { cookieJar } from './cookie-jar'
 import { report } from './events'
@@ -24,7 +25,7 @@ export function requestInterceptor(path: string, options: RequestOptions) {
     throw options
   }
   if (isLoading)
-    uni.showLoading({ title: 'loading...', mask: true })
+    showMask()
 
   let location: Coordinates | undefined = stored.userGeolocation.get()
   let { data } = options
@@ -70,7 +71,7 @@ export function skipToast(refusal: unknown) {
 
 /** Hides the mask; the message waits until the runtime has taken it away. */
 export function showResponseMessage(msg?: string, refusal: object = {}) {
-  uni.hideLoading()
+  hideMask()
   if (msg)
     setTimeout(() => withoutToast.has(refusal) || report('message', msg), 1000)
 }
@@ -84,7 +85,7 @@ export async function responseInterceptor<Result>(
   sentHeader: Record<string, string>,
 ): Promise<Result> {
   if (isLoading)
-    uni.hideLoading()
+    hideMask()
   if (!response.data || typeof response.data !== 'object')
     throw unreadable
   const envelope = dropNulls(response.data as ApiResponse)

@@ -52,12 +52,6 @@ export function $showModal(options: UniApp.ShowModalOptions): Promise<boolean> {
   })
 }
 
-/** Covers the screen until the work is done, so that nothing can be tapped meanwhile. */
-export function behindMask<Result>(work: Promise<Result>) {
-  uni.showLoading({ title: 'loading...', mask: true })
-  return work.finally(() => uni.hideLoading())
-}
-
 export function $copy(text: string, done?: () => void) {
   uni.setClipboardData({
     data: text,

@@ -3,6 +3,7 @@ import { $t } from '@/common/messages'
 import { settings } from '@/common/settings'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { parseJson } from '@/common/utils/json'
+import { hideMask } from '@/common/utils/loading-mask'
 import { launchMiniProgram } from './mini-program'
 // #ifdef H5
 import { payInStandIn } from './stand-in.h5'
@@ -29,7 +30,7 @@ function openCashier(payParams: unknown): Promise<CashierResult | void> {
 /** Pays with the provider's cashier. The mask of the page stays until it has returned. */
 export async function cashierPluginPay({ payParams }: { payParams: unknown }): Promise<PayResult> {
   // #ifdef APP-PLUS
-  const result = await openCashier(payParams).finally(uni.hideLoading)
+  const result = await openCashier(payParams).finally(hideMask)
   if (!result) {
     $toastApp($t('payment.notOpened'))
     return 'unopened'
@@ -43,7 +44,7 @@ export async function cashierPluginPay({ payParams }: { payParams: unknown }): P
   return await $showModal({ content: $t('classify.是否支付成功') }) ? 'made' : 'cancelled'
   // #endif
   // #ifndef APP-PLUS
-  uni.hideLoading()
+  hideMask()
   return payInStandIn(JSON.stringify(payParams))
   // #endif
 }

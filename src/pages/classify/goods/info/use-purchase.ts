@@ -10,7 +10,8 @@ import { $t } from '@/common/messages'
 import { $goLogin, $goTo, mayOpen } from '@/common/navigation'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { isCode, isSet } from '@/common/utils/code'
-import { $toast, behindMask } from '@/common/utils/feedback'
+import { $toast } from '@/common/utils/feedback'
+import { behindMask } from '@/common/utils/loading-mask'
 
 export interface GoodsQuery { id?: string, skuId?: string, traceId?: string, salt?: string, sid?: string, scene?: string }
 
