@@ -12,6 +12,7 @@ import { isLost, withRequestId } from '@/common/request'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores/user'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
+import { behindMask } from '@/common/utils/loading-mask'
 import { recordsPage } from '@/common/wallet/use-accounts'
 import { accountHoldings, watchHoldings } from './holdings'
 import { dropPayment, keepPayment, watchOver } from './open-payments'
@@ -98,7 +99,8 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
 
   async function follow<Result extends Answer>(payment: OpenPayment, request: () => Promise<Result>, mode?: PayMode): Promise<SendOutcome<Result>> {
     const isFromAccount = !mode || mode.type === 'SYS'
-    const hasFallen = isFromAccount && await watchHoldings(holdings ?? (() => accountHoldings(mode ? mode.strategy : account?.())))
+    const read = holdings ?? (() => accountHoldings(mode ? mode.strategy : account?.()))
+    const hasFallen = isFromAccount && await behindMask(watchHoldings(read))
     if (isGone)
       return { state: 'unsent' }
     keepPayment(payment)
