@@ -5,6 +5,7 @@ import uniPages from '@uni-helper/vite-plugin-uni-pages'
 import unocss from 'unocss/vite'
 import { defineConfig, loadEnv } from 'vite'
 import { appHandle } from './build/app-handle'
+import { checkSettings } from './build/check-settings'
 import { dynamicSlots } from './build/dynamic-slots'
 import { joinFirstPages, preloadFirstPages } from './build/first-pages'
 import { checkNativeViews, translateNativeViews } from './build/native-views'
@@ -30,9 +31,8 @@ export default defineConfig(async ({ mode, command }) => {
   const env = loadEnv(mode, root)
   if (!env.VITE_API_BASE)
     throw new Error(`No API address: set VITE_API_BASE in .env.${mode}.local (see "Build it for a shop" in the README), or build the demo with --mode demo.`)
-  const plain = ['VITE_API_BASE', 'VITE_IM_HTTP_BASE', 'VITE_IM_SOCKET_URL'].find(name => /^(?:http|ws):/i.test(env[name]))
-  if (command === 'build' && plain)
-    throw new Error(`${plain} has to begin with https:// or wss://, or anybody on the way could read the logins.`)
+  if (command === 'build' && mode !== 'demo')
+    checkSettings(env, process.env.UNI_PLATFORM !== 'h5')
   await writePageTable() // the runtime reads it before the plugin writes it: one from before a page was moved would fail the build
 
   return {
