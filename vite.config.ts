@@ -1,5 +1,6 @@
 import process from 'node:process'
 import { fileURLToPath } from 'node:url'
+import shared from '@dcloudio/uni-cli-shared'
 import uniPlugin from '@dcloudio/vite-plugin-uni'
 import uniPages from '@uni-helper/vite-plugin-uni-pages'
 import unocss from 'unocss/vite'
@@ -51,6 +52,7 @@ export default defineConfig(async ({ mode, command }) => {
       demoTenant(), // the server side of `npm start`
     ],
     build: { target: oldestPhones },
+    define: { 'import.meta.env.ANDROID_TARGET_LEVEL': shared.parseManifestJsonOnce(`${root}src`)['app-plus'].distribute.android.targetSdkVersion },
     json: { stringify: true }, // the text tables: an engine skips a string faster than an object, and reads JSON faster than code
     css: { preprocessorOptions: { scss: { silenceDeprecations: ['legacy-js-api', 'import', 'if-function', 'global-builtin', 'color-functions'] } } },
     optimizeDeps: {

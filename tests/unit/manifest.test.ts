@@ -32,8 +32,8 @@ it('iOS is told why the app opens the camera, the album and the location: it end
   }))
 })
 
-it.for(['9', '14'])('the permissions that are declared are those that Android %s is asked for', (version) => {
+it('the permissions that are declared are those that the app asks for, also once a store wants it built for a newer Android', () => {
   const declared = android.permissions.map((entry: string) => /name="(.+)"/.exec(entry)![1])
-  const asked = Object.values(permissionNeeds('android', version, android.targetSdkVersion)).map(({ id }) => id)
+  const asked = [android.targetSdkVersion, 35].flatMap(level => Object.values(permissionNeeds('android', '14', level)).map(({ id }) => id))
   expect(new Set(declared)).toEqual(new Set(asked))
 })

@@ -7,7 +7,10 @@ import { checkIosPermission, hasAndroidPermission, openAppSettings, requestAndro
 
 export { openAppSettings } from './permission'
 
-/** How long the app only mentions a missing permission after the user declined to open the settings. */
+/**
+ * How long the app only mentions a missing permission after the user declined to open the settings. Three minutes, and not
+ * days: who comes back to the camera later may have changed their mind, and without the question finds no way to allow it.
+ */
 const settingsPauseMs = 172_800
 
 /** Callers tell a refusal from an error of the phone by this value. */

@@ -14,8 +14,8 @@ export const permissionIds = {
   phone: { android: 'android.permission.CALL_PHONE' },
 } as const
 
-/** The same as targetSdkVersion in manifest.json: Android treats an app by the level that it was built for. */
-const androidTargetLevel = 30
+/** `targetSdkVersion` in manifest.json: Android treats an app by the level that it was built for. */
+const androidTargetLevel = Number(import.meta.env.ANDROID_TARGET_LEVEL)
 
 export interface PermissionNeed {
   id: string
