@@ -4,7 +4,7 @@ export const settings = {
   apiBase: import.meta.env.VITE_API_BASE as string,
   /** The shop on the platform. */
   tenant: import.meta.env.VITE_TENANT as string,
-  /** URL that shared links begin with; the app's own URL when empty. */
+  /** URL of the browser version, which shared links lead to, with or without its "#"; the app's own URL when empty. */
   shareBase: (import.meta.env.VITE_SHARE_BASE ?? '') as string,
   /** URL of the mall's own web build, without a last slash; the app's own origin when empty. */
   mallWebUrl: (import.meta.env.VITE_MALL_WEB_URL ?? '') as string,

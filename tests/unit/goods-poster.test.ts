@@ -1,6 +1,7 @@
-import { expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { cutToWidth, fitPicture, wrapCanvasText } from '@/common/hooks/use-canvas'
 import { shareLink } from '@/common/platform/share'
+import { settings } from '@/common/settings'
 import { nameLines } from '@/components/goods/goods-page/poster'
 import { navBarColour } from '@/pages/classify/goods/info/nav-bar-colour'
 
@@ -45,9 +46,17 @@ it.each([
   expect(fitPicture({ x: 0, y: 0, w: 100, fit, size: { w: 200, h: 100 } })).toEqual(place)
 })
 
+const { shareBase } = settings
+afterEach(() => void (settings.shareBase = shareBase))
+
 it('shares a page with the values that say something', () => {
   expect(shareLink('/pages/a', { id: 12, storeId: '', pc: 0 })).toBe('/pages/a?id=12&pc=0')
   expect(shareLink('/pages/a')).toBe('/pages/a?')
+})
+
+it.each(['https://a.example/shop', 'https://a.example/shop/', 'https://a.example/shop/#', 'https://a.example/shop/#/pages/tabbar/index'])('links to pages of the browser version at %s', (shareBase) => {
+  settings.shareBase = shareBase
+  expect(shareLink('/pages/a', { id: 12 })).toBe('https://a.example/shop/#/pages/a?id=12')
 })
 
 it('lets the pictures shine through the navigation bar until they have gone', () => {

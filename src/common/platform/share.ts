@@ -10,9 +10,9 @@ import { appUrl, blobUrlOf, downloadPicture } from './share.h5'
 
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
 
-/** The URL that opens a page of the app with these values. */
+/** The URL that opens a page of the app with these values. The browser version finds its pages behind the "#". */
 export function shareLink(path: string, params: ShareRecord['appParams'] = {}) {
-  let base = settings.shareBase
+  let base = settings.shareBase && `${settings.shareBase.split('#')[0].replace(/\/*$/, '')}/#`
   // #ifdef H5
   base ||= appUrl()
   // #endif
