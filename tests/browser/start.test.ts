@@ -30,6 +30,18 @@ test.for([
   await page.waitForURL(`/#${target}`)
 })
 
+test('finds its own pictures when it is served below a path', async ({ page }) => {
+  await page.route('/shop/**', async route => route.fulfill({ response: await route.fetch({ url: route.request().url().replace('/shop/', '/') }) }))
+  const asked: string[] = []
+  page.on('request', request => asked.push(new URL(request.url()).pathname))
+  await page.goto('/shop/#/')
+  await page.waitForURL('**/pages/tabbar/index')
+  await page.goto('/shop/#/pages/public/account/supperAppLogin')
+  const own = () => asked.filter(path => /\/static\/.*\.png$/.test(path))
+  await expect.poll(own).toContainEqual(expect.stringMatching(/tarveldemo0+\.png/))
+  expect(own().filter(path => !path.startsWith('/shop/'))).toEqual([])
+})
+
 test('shows the pictures of the shop, and opens what is tapped', async ({ page }) => {
   const config = await (await page.request.get('/system/api/config/init')).json()
   const splash = { ...JSON.parse(config.start.layout), open: true }
