@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { answer, phone } from './uni'
 
 let map: typeof import('@/common/utils/map')
@@ -35,6 +35,17 @@ it('lives without keys, and asks for them again when a map is needed', async () 
   expect(await map.getMapKey()).toBe('')
   keyMap('1', 'late')
   expect(await map.getMapKey()).toBe('late')
+})
+
+it('keeps a refusal of the keys to itself: the user can do nothing about it', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const told = vi.fn()
+  uni.$on('request:message', told)
+  answer('basics/keyMap', { code: 500, msg: 'no keys' })
+  await map.loadMapKeys()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(told).not.toHaveBeenCalled()
 })
 
 it('tells a map provider nothing about the shopper', async () => {

@@ -1,5 +1,6 @@
 import type { CityGroup, Fix, MapProvider, NearbyQuery, SuggestionQuery, UserGeolocation } from './types'
 import { getMapKeys } from '@/common/api/system'
+import { skipToast } from '@/common/request/interceptors'
 import { settings } from '@/common/settings'
 import { stored } from '@/common/storage'
 import * as google from './googleApi'
@@ -23,7 +24,8 @@ export function loadMapKeys(): Promise<void> {
     if (data?.keyType)
       mapProvider = String(data.keyType) === '1' ? 'tencent' : 'google'
     setMapKeys(data?.key)
-  }).catch(() => {
+  }).catch((refusal) => {
+    skipToast(refusal) // every visitor would read it at the start, and none could do anything about it
     loading = undefined // the next page with a map asks again
   })
 }
