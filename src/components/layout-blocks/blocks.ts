@@ -1,83 +1,51 @@
-/** The component of each block name, a folder in components/list. */
-const folders: Record<string, string> = {
-  userInfo: 'user-info',
-  orderIcon: 'order-icon',
-  account: 'account',
-  commonlyIcon: 'commonly-icon',
-  goodsGroup: 'goods-group',
-  wholeGoods: 'whole-goods',
-  goodsTab: 'goods-tab',
-  goodsRecommend: 'goods-recommend',
-  goodsLike: 'goods-like',
-  boutiqueRecommend: 'boutique-recommend',
-  goodsBanner: 'goods-banner',
-  notice: 'notice',
-  search: 'search',
-  imgBanner: 'img-banner',
-  searchBanner: 'search-banner',
-  image: 'image',
-  hot: 'hot',
-  imageNav: 'image-nav',
-  magicCube: 'magic-cube',
-  listNav: 'list-nav',
-  blank: 'blank',
-  buttonGroup: 'button-group',
-  fixedButton: 'fixed-button',
-  porcelain: 'porcelain',
-  video: 'video',
-  richText: 'my-rich-text',
-  imgAdvert: 'img-advert',
-  classifyTabs: 'classify-tabs',
-  information: 'information',
-  popup: 'popup',
-  businessList: 'business-list',
-  orderReminder: 'order-reminder',
-  seckill: 'seckill',
-  collage: 'collage',
-  shopSignboard: 'signboard',
-  advancedGrouping: 'advanced-grouping',
-}
+/** The kinds of screens that draw blocks: the home tab, the user centre, any other page of the shop, a store's, and that of a goods. */
+export type BlockScreen = 'home' | 'user' | 'layout' | 'store' | 'goods'
 
-const onEveryScreen = [
-  'goodsGroup',
-  'wholeGoods',
-  'goodsTab',
-  'goodsRecommend',
-  'goodsLike',
-  'boutiqueRecommend',
-  'goodsBanner',
-  'magicCube',
-  'listNav',
-  'blank',
-  'buttonGroup',
-  'video',
-  'richText',
-  'imgAdvert',
-]
+const onPages: BlockScreen[] = ['home', 'user', 'layout', 'store']
+const everywhere: BlockScreen[] = [...onPages, 'goods']
 
-const onPages = [
-  ...onEveryScreen,
-  'notice',
-  'search',
-  'imgBanner',
-  'searchBanner',
-  'image',
-  'hot',
-  'imageNav',
-  'fixedButton',
-  'porcelain',
-]
-
-/** What each kind of screen draws. Any other name leaves its place empty. */
-const screens = {
-  home: [...onPages, 'classifyTabs', 'information', 'popup', 'businessList', 'orderReminder', 'seckill', 'collage'],
-  user: [...onPages, 'userInfo', 'orderIcon', 'account', 'commonlyIcon', 'information', 'popup'],
-  layout: [...onPages, 'userInfo', 'commonlyIcon', 'classifyTabs', 'information', 'popup', 'businessList', 'orderReminder', 'seckill', 'collage'],
-  store: [...onPages, 'commonlyIcon', 'classifyTabs', 'seckill', 'collage', 'shopSignboard', 'advancedGrouping'],
-  goods: [...onEveryScreen, 'orderReminder'],
-}
-
-export type BlockScreen = keyof typeof screens
+/** Each block by its name on the server: its folder in components/list, and the screens that draw it. On any other its place stays empty. */
+const blocks = new Map<string, [folder: string, screens: BlockScreen[]]>(Object.entries({
+  userInfo: ['user-info', ['user', 'layout']],
+  orderIcon: ['order-icon', ['user']],
+  account: ['account', ['user']],
+  commonlyIcon: ['commonly-icon', ['user', 'layout', 'store']],
+  goodsGroup: ['goods-group', everywhere],
+  wholeGoods: ['whole-goods', everywhere],
+  goodsTab: ['goods-tab', everywhere],
+  goodsRecommend: ['goods-recommend', everywhere],
+  goodsLike: ['goods-like', everywhere],
+  boutiqueRecommend: ['boutique-recommend', everywhere],
+  goodsBanner: ['goods-banner', everywhere],
+  notice: ['notice', onPages],
+  search: ['search', onPages],
+  imgBanner: ['img-banner', onPages],
+  searchBanner: ['search-banner', onPages],
+  image: ['image', onPages],
+  hot: ['hot', onPages],
+  imageNav: ['image-nav', onPages],
+  magicCube: ['magic-cube', everywhere],
+  listNav: ['list-nav', everywhere],
+  blank: ['blank', everywhere],
+  buttonGroup: ['button-group', everywhere],
+  fixedButton: ['fixed-button', onPages],
+  porcelain: ['porcelain', onPages],
+  video: ['video', everywhere],
+  richText: ['my-rich-text', everywhere],
+  imgAdvert: ['img-advert', everywhere],
+  classifyTabs: ['classify-tabs', ['home', 'layout', 'store']],
+  information: ['information', ['home', 'user', 'layout']],
+  popup: ['popup', ['home', 'user', 'layout']],
+  businessList: ['business-list', ['home', 'layout']],
+  orderReminder: ['order-reminder', ['home', 'layout', 'goods']],
+  seckill: ['seckill', ['home', 'layout', 'store']],
+  collage: ['collage', ['home', 'layout', 'store']],
+  shopSignboard: ['signboard', ['store']],
+  advancedGrouping: ['advanced-grouping', ['store']],
+}))
 
 /** The folder of the block's component, if this screen draws it. */
-export const blockFolder = (screen: BlockScreen, name: string) => screens[screen].includes(name) ? folders[name] : undefined
+export function blockFolder(screen: BlockScreen, name: string) {
+  const [folder, screens] = blocks.get(name) ?? []
+  return screens?.includes(screen) ? folder : undefined
+}
