@@ -57,7 +57,7 @@ describe('the card gateway', () => {
   it('is read from JSON text too, and opens nothing without a form', () => {
     const stepFor = (data: unknown) => nextStep({ payType: 'CYBERSOURCE', payMoney: 5, answer: { code: 200, msg: '', data } })
     expect(stepFor('{"action":"https://a.example","form":null,"country":null}')).toEqual({ kind: 'billing', gateway: { action: 'https://a.example', form: {}, country: [] } })
-    expect(stepFor(null)).toMatchObject({ kind: 'refused' })
+    expect(stepFor(null)).toMatchObject({ kind: 'declined' })
   })
 })
 
