@@ -20,11 +20,12 @@ export function unitPrice(sku: Sku, { pieces = 1, level = '', inGroup = false }:
   if (inGroup && sku.groupBuy)
     return sku.groupBuy.price
   const tier = tiersOf(sku).find(({ minimum, maximum }) => pieces >= minimum && (!maximum || pieces <= maximum))
-  return tier?.pricing ?? levelPrice(sku.product, sku.price, level)
+  return tier?.pricing ?? (sku.price === sku.product.price ? levelPrice(sku.product, level) : sku.price)
 }
 
-export function levelPrice(product: Product, price: number, level: string) {
-  return product.members ? roundMoney(price * (levels[level] ?? 1)) : price
+/** What a member pays for the goods. A specification at a price of its own costs everyone the same. */
+export function levelPrice({ members, price }: Product, level: string) {
+  return members ? roundMoney(price * (levels[level] ?? 1)) : price
 }
 
 interface Tier { minimum: number, maximum: number, pricing: number }

@@ -29,7 +29,7 @@ export function activityOf(product: Product) {
     give: names(product.gifts),
     label: product.labels && JSON.stringify(product.labels.map(name => ({ name, colour: 'rgba(245, 34, 45, 0.9)' }))),
     reduction: product.members
-      ? JSON.stringify(Object.keys(levels).slice(1).map(levelName => ({ levelName, levelPrice: levelPrice(product, product.price, levelName) })))
+      ? JSON.stringify(Object.keys(levels).slice(1).map(levelName => ({ levelName, levelPrice: levelPrice(product, levelName) })))
       : undefined,
   }
   return Object.values(activity).some(Boolean) ? activity satisfies GoodsActivity : undefined

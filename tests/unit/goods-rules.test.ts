@@ -64,20 +64,21 @@ describe('quantities', () => {
 })
 
 describe('prices', () => {
-  const goods = { price: 100, priceScribing: 0, activity: { reduction: '[{"levelName":"黄金","levelPrice":88.5}]' } }
+  const levels = [{ levelName: '黄金', levelPrice: 88.5 }]
+  const goods = { price: 100, priceScribing: 0, activity: { reduction: JSON.stringify(levels) } }
 
   it.each([
-    ['a member of the level', goods, '黄金', { price: 88.5, struck: 100, reason: '黄金' }],
-    ['any other', goods, '普通', { price: 100, struck: 0 }],
-    ['a goods whose terms cannot be read', { ...goods, activity: { reduction: '[{' } }, '黄金', { price: 100, struck: 0 }],
-    ['a goods that never cost more', { price: 100 }, '', { price: 100, struck: undefined }],
+    ['a member of the level', goods, '黄金', { price: 88.5, struck: 100, reason: '黄金', levels }],
+    ['any other', goods, '普通', { price: 100, struck: 0, levels }],
+    ['a goods whose terms cannot be read', { ...goods, activity: { reduction: '[{' } }, '黄金', { price: 100, struck: 0, levels: [] }],
+    ['a goods that never cost more', { price: 100 }, '', { price: 100, struck: undefined, levels: [] }],
   ])('for %s', (_, goods, level, shown) => {
     expect(rules.memberPrice(goods, level)).toEqual(shown)
   })
 
   it.each([
-    ['a member, where the specification costs as much as the goods', { price: 100 }, {}, { price: 88.5, struck: 100, reason: '黄金' }],
-    ['the own price of a dearer specification', { price: 180, priceScribing: 200 }, {}, { price: 180, struck: 200 }],
+    ['a member, where the specification costs as much as the goods', { price: 100 }, {}, { price: 88.5, struck: 100, reason: '黄金', levels }],
+    ['the own price of a dearer specification, without those of members', { price: 180, priceScribing: 200 }, {}, { price: 180, struck: 200 }],
     ['an activity', { price: 60, priceScribing: 100 }, { type: 1 }, { price: 60, struck: 100 }],
   ])('the page shows %s', (_, chosen, activity, shown) => {
     expect(rules.shownPrice(goods as unknown as Goods, sku(1, '', chosen), withCodes(activity), '黄金')).toEqual(shown)

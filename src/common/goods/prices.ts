@@ -13,6 +13,8 @@ export interface ShownPrice {
   struck?: number
   /** Key of the text that says why the price is lower, or the name of the buyer's level. */
   reason?: string
+  /** What members of each level pay, when this is the price that their levels lower. */
+  levels?: LevelPrice[]
 }
 
 /** Goods of these areas are exchanged, not bought: their prices have no currency sign. */
@@ -24,15 +26,13 @@ export function listFrom<Item>(text: unknown): Item[] {
   return Array.isArray(list) ? list.filter(Boolean) : []
 }
 
-/** What members of each level pay. */
-export const levelPrices = (goods?: Pick<GoodsItem, 'activity'>) => listFrom<LevelPrice>(goods?.activity?.reduction)
-
 /** What a goods costs a member of this level. */
 export function memberPrice(goods: Pick<Goods, 'activity' | 'price' | 'priceScribing'>, levelName?: string): ShownPrice {
-  const level = levelPrices(goods).find(entry => entry.levelName === levelName)
+  const levels = listFrom<LevelPrice>(goods.activity?.reduction)
+  const level = levels.find(entry => entry.levelName === levelName)
   return level
-    ? { price: level.levelPrice, struck: goods.price, reason: level.levelName }
-    : { price: goods.price, struck: goods.priceScribing ?? undefined }
+    ? { price: level.levelPrice, struck: goods.price, reason: level.levelName, levels }
+    : { price: goods.price, struck: goods.priceScribing ?? undefined, levels }
 }
 
 /**
