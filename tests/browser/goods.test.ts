@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { arm, hold, logIn, openApp, test } from './app'
 import { scanPoster } from './poster'
-import { goBack } from './steps'
+import { goBack, typePassword } from './steps'
 
 const goodsPage = (id: string) => `/pages/classify/goods/info/index?id=${id}`
 
@@ -53,8 +53,10 @@ test('keeps the chosen specification, at one price on page and sheet', async ({ 
   await choose(page, '7.5kg 礼盒装')
   const prices = () => page.locator('[data-test=price]:visible').allTextContents()
   expect(await prices()).toEqual(['￥88.80￥104.70', '￥88.80￥104.70'])
+  expect(await page.getByText(/会员\s*￥/).count()).toBe(0) // their price is that of the first specification
   await tap(page, 'confirm')
   await page.waitForURL('**/previewOrder**')
+  await page.locator('uni-page:visible').getByText('￥88.80').first().waitFor()
   const reloaded = page.waitForResponse(/product\/skus/)
   await goBack(page)
   await reloaded
@@ -217,6 +219,28 @@ test('orders no greeting card that the form says nothing of', async ({ page }) =
   expect((await cartOf(page))[0].formJson).not.toMatch(/小满|小雨/)
 })
 
+test('an ordered greeting card goes with no other order', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '7002')
+  await tap(page, 'choose')
+  await choose(page, '50cm')
+  await tap(page, 'more')
+  await tap(page, 'form')
+  await page.locator('[data-test=field] input:visible').first().fill('小满')
+  await tap(page, 'submit-form')
+  await page.waitForSelector('text=已填写')
+  await tap(page, 'confirm')
+  await page.waitForURL('**/previewOrder**')
+  await tap(page, 'pay-SYS')
+  await tap(page, 'submit')
+  await typePassword(page)
+  await page.waitForURL('**/order/success**')
+  await goBack(page)
+  await tap(page, 'choose')
+  await page.waitForSelector('text=未填写')
+  expect(await textOf(page, 'quantity')).toMatch(/^\s*1\s*$/)
+})
+
 test('a guest logs in before a form that comes late is filled in', async ({ page }) => {
   const answer = await hold(page, /form\/get/)
   await openGoods(page, '7002')
@@ -240,6 +264,19 @@ test('orders wholesale by the tier that all pieces reach together', async ({ pag
   await tap(page, 'confirm')
   await page.waitForURL('**/previewOrder**')
   expect(JSON.parse(decodeURIComponent(orderOf(page).buys))).toEqual({ buys: [{ qty: 6, sku: '200501' }, { qty: 4, sku: '200502' }] })
+})
+
+test('puts into the cart what was chosen since the last time', async ({ page }) => {
+  await logIn(page)
+  await openGoods(page, '2005')
+  for (const row of [0, 1]) {
+    await tap(page, 'add-cart')
+    await typeQuantity(page, row, '10')
+    await tap(page, 'confirm')
+    await page.waitForSelector('text=已添加到购物车')
+    await page.waitForSelector('[data-test=confirm]', { state: 'hidden' })
+  }
+  expect(await cartOf(page)).toMatchObject([{ prodId: '2005', basketCount: 10 }, { prodId: '2005', basketCount: 10 }, {}, {}, {}, {}])
 })
 
 test('makes a poster whose code leads to the goods', async ({ page }) => {

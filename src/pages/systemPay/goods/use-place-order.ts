@@ -2,6 +2,7 @@ import type { Pricing } from './use-pricing'
 import type { PayFields, PayMode, PayResponse } from '@/common/api/pay'
 import type { PagePath } from '@/common/navigation'
 import { $t } from '@/common/messages'
+import { answerOpener } from '@/common/navigation/opener'
 import { usePayment } from '@/common/payment'
 import { settings } from '@/common/settings'
 import { isCode } from '@/common/utils/code'
@@ -31,6 +32,7 @@ export function usePlaceOrder({ pricing, payChoice, missing, create, successPage
     amount: () => pricing.isPriced.value ? pricing.priced.value?.order.payMoney : undefined,
     price: async () => await pricing.priceAnew() ? pricing.priced.value?.order.payMoney : undefined,
     request: create,
+    onAccepted: () => answerOpener('ordered', true),
     successUrl: successPage,
     orderUrl: 'order/index?type=1',
   })

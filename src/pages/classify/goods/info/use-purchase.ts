@@ -72,13 +72,20 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
     open('buy', code)
   }
 
-  /** Opens an order preview. Back from there, or from the login, everything is as it was left. */
+  /** What was ordered or put into the cart is done with: the next purchase has quantities and answers of its own. */
+  function startAfresh() {
+    quantity.value = least.value
+    quantities.value = {}
+    form.value?.clear()
+  }
+
+  /** Opens an order preview. Back from there without an order, or from the login, everything is as it was left. */
   function go(page: PageUrl, params: object) {
     const { deliveryMode, storeType, subareaId } = goods.value!
     const pageQuery = { ...params, receivingType: preferredDelivery(deliveryMode), storeType, subareaId, bsid: query.sid }
     if (mayOpen(page))
       isOpen.value = false
-    $goTo(page, pageQuery)
+    $goTo(page, pageQuery, { ordered: startAfresh })
   }
 
   /** Pieces of each specification: several only in a wholesale. */
@@ -100,7 +107,7 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   async function putIntoCart() {
     await addBasket(lines().map(({ id, count }) => ({ skuId: id, basketCount: count })))
     isOpen.value = false
-    form.value?.clear() // the next line of the cart has answers of its own
+    startAfresh()
     $toast($t('classify.已添加到购物车'))
     useShoppingCartStore().getCart()
   }
