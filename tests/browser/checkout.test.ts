@@ -147,13 +147,13 @@ describe('checkout', () => {
   test('saves with coupons, points and the code of a friend; only what is confirmed counts', async ({ page }) => {
     await logIn(page)
     await ask(page, 'customer/api/activity/coupon/receive/ALL10', 'POST')
-    await openCheckout(page, 'type=1&skuId=100102&qty=3&receivingType=2') // 147.93 − 15 − 10
-    expect(await toPay(page)).toBe('￥122.93')
+    await openCheckout(page, 'type=1&skuId=100102&qty=3&receivingType=2') // 155.70 − 15 − 10
+    expect(await toPay(page)).toBe('￥130.70')
 
     await part(page, 'platform-coupon').click()
     await part(page, 'no-coupon').click()
     await part(page, 'close').locator('visible=true').click()
-    expect(await toPay(page)).toBe('￥122.93')
+    expect(await toPay(page)).toBe('￥130.70')
     const decline = async () => {
       await part(page, 'platform-coupon').click()
       await part(page, 'no-coupon').click()
@@ -162,19 +162,19 @@ describe('checkout', () => {
     }
     await decline() // the only one: told nothing, the shop chooses it again
     await page.getByText('商城已自动为您选用优惠券').waitFor()
-    expect(await toPay(page)).toBe('￥122.93')
+    expect(await toPay(page)).toBe('￥130.70')
 
     await part(page, 'share-code').locator('input').fill('XIAOMAN2026SHARE')
     await priced(page)
-    expect(await toPay(page)).toBe('￥117.93')
+    expect(await toPay(page)).toBe('￥125.70')
     await decline()
-    expect(await toPay(page)).toBe('￥127.93')
+    expect(await toPay(page)).toBe('￥135.70')
 
     await part(page, 'deduction').click()
     await part(page, 'use-deduction').click()
     await part(page, 'confirm-deduction').click()
     await priced(page)
-    expect(await toPay(page)).toBe('￥115.14') // the points pay a tenth
+    expect(await toPay(page)).toBe('￥122.13') // the points pay a tenth
     await pay(page)
   })
 

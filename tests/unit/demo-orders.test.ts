@@ -26,7 +26,7 @@ describe('prices of an order', () => {
   it.each([
     ['for a member', buy({ 100101: 1 }), 28.41],
     ['with a courier', buy({ 100101: 1 }, { receivingType: 3 }), 34.41],
-    ['with a courier for nothing, and a reduction', buy({ 100103: 2 }, { receivingType: 3 }), 153.72],
+    ['with a courier for nothing, and a reduction', buy({ 100103: 2 }, { receivingType: 3 }), 162.6],
     ['with points for a tenth', buy({ 100101: 1 }, { deductions: { 100101: 'jifen' } }), 25.57],
     ['with the code of a friend', buy({ 100101: 1 }, { shareCode: 'XIAOMAN2026SHARE' }), 23.41],
     ['without the goods that no courier takes along', buy({ 100101: 4, 100201: 1 }, { receivingType: 3 }), 41.9],
