@@ -12,10 +12,12 @@ import { recordsOf } from '@/common/utils/records'
 interface Options {
   /** The shopper has taken another address. */
   changed: () => void
+  /** Has the shopper choose one; from their list when absent. */
+  choose?: () => void
 }
 
 /** Where the order goes. */
-export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed }: Options) {
+export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed, ...options }: Options) {
   const state = ref<'loading' | 'ready' | 'none' | 'failed'>('loading')
 
   /** Takes the wanted address, else the default one, else the first unless that would be a guess too many. */
@@ -42,7 +44,7 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
     changed()
   }
 
-  const choose = () => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: take })
+  const choose = options.choose ?? (() => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: take }))
 
   async function askToAdd() {
     const wantsTo = await $showModal({ content: $t('classify.请先添加收货地址'), confirmText: $t('classify.去添加') })

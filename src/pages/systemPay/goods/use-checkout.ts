@@ -25,8 +25,14 @@ export interface CheckoutQuery extends PurchaseQuery {
   aId?: string
 }
 
+/** The page that a checkout stands in, where that is not its own. */
+export interface CheckoutHost {
+  /** Has the shopper choose an address, and hands it to `takeAddress`. */
+  selectAddress: () => void
+}
+
 /** From goods that somebody wants to an order that they pay. */
-export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined) {
+export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | undefined, host?: CheckoutHost) {
   const { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId } = query
   const purchase: PurchaseQuery = { type, skuId, qty, basketIds, buys, liveUserId, liveCode, bsid, subareaId }
 
@@ -36,7 +42,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     { preview: fields => previewOrder(purchase, fields), price: queryOrderActivity },
     () => ({ way: way.value, receivedId: address.value?.id }),
   )
-  const addresses = useAddress(address, { changed: pricing.priceAnew })
+  const addresses = useAddress(address, { changed: pricing.priceAnew, choose: host?.selectAddress })
   const share = useShareCode(pricing)
   const delivery = useDelivery(() => pricing.priced.value)
   const form = reactive({
@@ -109,7 +115,8 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
   return {
     address,
     addressState: addresses.state,
-    take: addresses.take,
+    chooseAddress: addresses.choose,
+    takeAddress: addresses.take,
     start,
     pricing,
     share,

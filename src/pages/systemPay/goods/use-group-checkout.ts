@@ -48,5 +48,5 @@ export function useGroupCheckout({ skuId, qty, groupCode, receivingType }: Group
 
   useRefreshOnReturn(start(), { address, pricing, placeOrder, payChoice, start, refresh: addresses.refresh })
 
-  return { address, addressState: addresses.state, take: addresses.take, start, needsAddress, remark, pricing, order, placeOrder }
+  return { address, addressState: addresses.state, chooseAddress: addresses.choose, start, needsAddress, remark, pricing, order, placeOrder }
 }
