@@ -1,8 +1,9 @@
 import { goods } from './goods'
 import { pages } from './pages'
+import { services } from './services'
 
 /** What the shop's owner has entered for visitors who read English. */
-const translations = new Map(Object.entries({ ...pages, ...goods }))
+const translations = new Map(Object.entries({ ...pages, ...services, ...goods }))
 let known: RegExp | undefined
 
 export const inEnglish = (text = '') => translations.get(text) ?? text

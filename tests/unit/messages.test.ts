@@ -1,7 +1,7 @@
 import type { PageContext } from '@uni-helper/vite-plugin-uni-pages'
 import type { MessageTable } from '@/common/messages/table'
 import { expect, it } from 'vitest'
-import { $t, getLocale, pageTitle, setLocale } from '@/common/messages'
+import { $t, discountFigure, getLocale, pageTitle, setLocale } from '@/common/messages'
 import enUS from '@/common/messages/en_US.json'
 import { textIn, titleIn } from '@/common/messages/table'
 import zhCN from '@/common/messages/zh_CN.json'
@@ -67,6 +67,14 @@ it('finds texts by their keys', async () => {
       "Use A account to deduct {money} service fee",
     ]
   `)
+})
+
+it('says what a discount leaves in Chinese, and what it takes in English', async () => {
+  const say = (tenths?: number) => discountFigure(tenths) + $t('public.折')
+  await setLocale('en_US')
+  expect([8.5, 7].map(say)).toEqual(['15% off', '30% off'])
+  await setLocale('zh_CN')
+  expect([8.5, 7].map(say)).toEqual(['8.5折', '7折'])
 })
 
 it('reads an unknown language in Chinese, and keeps what was chosen', async () => {

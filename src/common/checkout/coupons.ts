@@ -1,4 +1,5 @@
 import type { OrderCoupon, OrderGroup, PricedOrder } from '@/common/api/checkout'
+import { discountFigure } from '@/common/messages'
 import { isCode } from '@/common/utils/code'
 import { decimal } from '@/common/utils/money'
 
@@ -32,7 +33,7 @@ export function couponTerms({ couponType, minPoint, money, discountScale }: Orde
   if (isCode(couponType, 1))
     return [...condition, { text: 'classify.减' }, { amount: money }]
   if (isCode(couponType, 2))
-    return [...condition, { text: 'public.打' }, { plain: discountScale ?? 0 }, { text: 'public.折' }]
+    return [...condition, { text: 'public.打' }, { plain: discountFigure(discountScale) }, { text: 'public.折' }]
   const share: Part[] = [{ plain: `${discountScale ?? 0}%` }]
   if (isPlatform)
     return [...condition, { text: 'public.打' }, ...share]

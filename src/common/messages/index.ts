@@ -29,6 +29,9 @@ export const getLocale = () => current.value
 /** Parts of one phrase. English puts spaces between them, Chinese none. */
 export const phrase = (...parts: (string | number)[]) => parts.join(current.value === 'en_US' ? ' ' : '')
 
+/** The figure before `public.折`, for a discount that leaves so many tenths to pay: 8.5 in Chinese is 15 % off in English. */
+export const discountFigure = (tenths?: number) => tenths && current.value === 'en_US' ? Math.round(1000 - 100 * tenths) / 10 : tenths ?? ''
+
 /** Makes a locale current and keeps it for the next start. All texts on screen change at once. */
 export async function setLocale(code: string) {
   stored.locale.set(code)
