@@ -14,7 +14,7 @@ it('a checkout inside another page leaves the address to it', async () => {
   answer('query/activity', { code: 200, data: { order } })
   vi.mocked(uni.showModal).mockImplementation(({ success }: any) => success({ confirm: true })) // adds one
   const selectAddress = vi.fn()
-  const checkout = effectScope().run(() => useCheckout({ type: '1', skuId: '11', qty: 1 }, () => undefined, { selectAddress }))!
+  const checkout = effectScope().run(() => useCheckout({ type: '1', skuId: '11', qty: 1 }, () => undefined, { selectAddress, onEnd: () => {} }))!
   await vi.waitFor(() => expect(selectAddress).toHaveBeenCalledOnce())
   checkout.chooseAddress()
   expect(selectAddress).toHaveBeenCalledTimes(2)

@@ -85,6 +85,27 @@ it.each([
   expect([opened(), phone.toasts, remembered()]).toEqual([[path], toasts, records])
 })
 
+it.each([
+  ['paid', { code: 200 }, '', [undefined]],
+  ['refused', { code: 500, msg: '余额不足' }, '', ['余额不足']],
+  ['cancelled', { code: 302 }, '[payment微信:-2]', ['您已取消付款']],
+])('a payment inside another page tells that it is %s, and opens nothing', async (_, status, said, told) => {
+  report(said)
+  answer('pay/result/A1', status)
+  const onEnd = vi.fn()
+  await settled(openPage({ onEnd, makesOrder: true }).payment.pay(wechat))
+  page.onShow() // the page around it is shown again
+  expect([onEnd.mock.calls.map(([message]) => message), opened(), phone.toasts]).toEqual([told, [], []])
+})
+
+it('a payment inside another page tells that nobody knows its end', async () => {
+  answer('create', undefined as never)
+  const onEnd = vi.fn()
+  const { payment } = openPage({ onEnd, request: () => apiClient.post('nowhere', {}) as never })
+  await settled(payment.pay(wechat))
+  expect([onEnd.mock.calls.length, opened(), dialogs()]).toEqual([1, [], []])
+})
+
 describe('a payment', () => {
   beforeEach(() => report(''))
 

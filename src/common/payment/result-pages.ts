@@ -1,5 +1,6 @@
 import type { OpenPayment } from './open-payments'
 import type { PayEnd } from './use-channel'
+import type { SendOnceOptions } from './use-send-once'
 import type { PagePath } from '@/common/navigation'
 import { $t } from '@/common/messages'
 import { $goOn, $goRedirectTo, $goTo } from '@/common/navigation'
@@ -31,8 +32,15 @@ export function noteEnd(payment: OpenPayment, end: PayEnd) {
 
 const orderError = (message: string) => `order/error?msg=${encodeURIComponent(message)}` as const
 
+/** What a user reads who has not been sent anywhere. */
+const endText = (end: Exclude<PayEnd, { state: 'transfer' | 'elsewhere' }>) => end.state === 'unpaid'
+  ? $t(`payment.${end.reason === 'unopened' ? 'notOpened' : end.reason}`)
+  : end.message || $t(`payment.${end.state === 'declined' ? 'refused' : end.state}`)
+
 /** Leads to how a payment ended. A user who has gone elsewhere is told, and left there. */
-export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { isHere, ...pages }: ResultPages & { isHere: boolean }) {
+export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { isHere, onEnd, ...pages }: ResultPages & Pick<SendOnceOptions, 'onEnd'> & { isHere: boolean }) {
+  if (onEnd && end.state !== 'transfer' && end.state !== 'elsewhere')
+    return onEnd(end.state === 'paid' ? undefined : endText(end))
   const { errorUrl = orderError, orderUrl, makesOrder, isCombined } = pages
   const partlyTaken = payment && isCombined?.() && $t('payment.partlyTaken')
   switch (end.state) {
@@ -52,7 +60,7 @@ export function leadTo(end: PayEnd, payment: OpenPayment | undefined, { isHere, 
     }
   }
   const hasFailed = end.state === 'refused' || end.state === 'declined'
-  const text = (hasFailed && partlyTaken) || end.message || $t(hasFailed ? 'payment.refused' : `payment.${end.state}`)
+  const text = (hasFailed && partlyTaken) || endText(end)
   if (!isHere)
     return $toastApp(text)
   // A payment that may still arrive has not failed: one page watches those of every kind

@@ -1,5 +1,6 @@
 import type { OpenPayment } from './open-payments'
 import type { ResultPages } from './result-pages'
+import type { PayEnd } from './use-channel'
 import type { SendOnceOptions } from './use-send-once'
 import type { PayFields, PayMode, PayResponse } from '@/common/api/pay'
 import type { QuickPayCard } from '@/common/api/quick-pay-cards'
@@ -72,11 +73,14 @@ export function usePayment(options: PaymentOptions) {
   const isPlaced = computed(() => hasOrder.value || isInDoubt.value)
   const isPaying = computed(() => isTapped.value || isRunning.value)
 
-  onShow(() => void (hasOrder.value && !isPaying.value && toList()))
+  onShow(() => void (hasOrder.value && !isPaying.value && !ways.onEnd && toList()))
   onScopeDispose(() => {
     isGone = true
     stopWatching()
   })
+
+  /** Leads to how a payment ended, or tells the page around it. */
+  const lead = (end: PayEnd, payment?: OpenPayment) => leadTo(end, payment, { ...ways, isHere: isHere(), onEnd: isGone ? undefined : ways.onEnd })
 
   async function isPriceAsSeen() {
     const now = price ? await behindMask(price()).catch((reason): undefined => void tellFailure(reason)) : amount()
@@ -100,7 +104,7 @@ export function usePayment(options: PaymentOptions) {
       hasOrder.value ||= end.state === 'unpaid' && end.reason === 'cash'
       if (end.state === 'paid')
         leave()
-      leadTo(end, payment, { ...ways, isHere: isHere() })
+      lead(end, payment)
     }
     catch (reason) {
       // An error in our own code says nothing about a payment that the server has accepted
@@ -124,7 +128,7 @@ export function usePayment(options: PaymentOptions) {
     }
     else if (outcome.state === 'refused') {
       if (outcome.answer)
-        leadTo(outcome, undefined, { ...ways, isHere: isHere() })
+        lead(outcome)
       price?.().catch(() => {}) // what it was asked for may have changed
     }
   }

@@ -29,6 +29,8 @@ export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButto
   account?: () => string | undefined
   /** Reads what the user pays with, where that stands on none of their accounts. */
   holdings?: () => Promise<Holdings>
+  /** For a payment inside another page: that is told the end, and no page opens. Without a message it is paid. */
+  onEnd?: (message?: string) => void
 }
 
 /** How a request that moves money ended. "loggedOut": nothing happened, and the login page is open. "unsent": the user had left. */
@@ -59,7 +61,7 @@ async function outcomeOf<Result extends Answer>(request: () => Promise<Result>) 
  * The only path for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
  * nothing is sent from this page again; a tap leads to the list. Pages take `usePayment` or `useMoneyForm`, which stand on it.
  */
-export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor, account, holdings }: SendOnceOptions) {
+export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor, account, holdings, onEnd }: SendOnceOptions) {
   const user = useUserStore()
   const isSending = ref(false)
   const isInDoubt = ref(false)
@@ -91,6 +93,8 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
     isInDoubt.value = true
     latest = payment
     keepPayment({ ...payment, isTold: true })
+    if (onEnd)
+      return onEnd($t(text))
     const page = topPage()
     await $showModal({ content: $t(text), showCancel: false, ...payment.list && { confirmText: $t(payment.listButton!) } })
     if (topPage() === page && payment.list)

@@ -29,6 +29,8 @@ export interface CheckoutQuery extends PurchaseQuery {
 export interface CheckoutHost {
   /** Has the shopper choose an address, and hands it to `takeAddress`. */
   selectAddress: () => void
+  /** Goes on after the payment. Without a message it is paid. */
+  onEnd: (message?: string) => void
 }
 
 /** From goods that somebody wants to an order that they pay. */
@@ -84,6 +86,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     missing: () => missingIn(submission()),
     create,
     successPage: paycode => `order/success?type=4&id=${paycode}`,
+    onEnd: host?.onEnd,
   })
 
   async function start(wantedAddress?: string) {

@@ -21,10 +21,12 @@ interface Sources {
   create: (pay: PayFields) => Promise<PayResponse>
   /** Where a paid order leads. */
   successPage: (paycode: string) => PagePath
+  /** Goes on in place of any page. */
+  onEnd?: (message?: string) => void
 }
 
 /** From the tap on "pay" to what became of the order. */
-export function usePlaceOrder({ pricing, payChoice, missing, create, successPage }: Sources) {
+export function usePlaceOrder({ pricing, payChoice, missing, create, successPage, onEnd }: Sources) {
   const payment = usePayment({
     status: 'goods',
     makesOrder: true,
@@ -33,7 +35,8 @@ export function usePlaceOrder({ pricing, payChoice, missing, create, successPage
     price: async () => await pricing.priceAnew() ? pricing.priced.value?.order.payMoney : undefined,
     request: create,
     onAccepted: () => answerOpener('ordered', true),
-    successUrl: successPage,
+    successUrl: onEnd ? undefined : successPage,
+    onEnd,
     orderUrl: 'order/index?type=1',
   })
 
@@ -43,7 +46,8 @@ export function usePlaceOrder({ pricing, payChoice, missing, create, successPage
     const mode = modes.find(({ isDefault }) => isDefault === 'Y') ?? modes[0]
     if (!mode || !settings.zeroAmountPayWord)
       return $toastApp($t('order.平台暂未开放支付'))
-    return payment.payWith({ ...mode, type: 'SYS' }, settings.zeroAmountPayWord)
+    // Whatever else was deducted has paid, and not the account of this mode
+    return payment.payWith({ ...mode, type: 'SYS', strategy: undefined }, settings.zeroAmountPayWord)
   }
 
   const submit = () => payment.onTap(() => {
