@@ -134,6 +134,19 @@ test('ties a phone number to no account that a link names', async ({ page }) => 
   expect(await asked(page, 'bindPhone', () => button(page, '确定').click())).not.toHaveProperty('openid')
 })
 
+test('an invite code that no field shows goes with a phone number all the same, until it is refused', async ({ page }) => {
+  await arm(page, [{ path: 'basics/customer', answer: { code: 200, data: { registerType: '' } } }])
+  await openApp(page, '/?salt=NOBODY')
+  await page.waitForURL('**/tabbar/index')
+  await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/public/account/binding' }))
+  await fill(page, { 手机号: '13911112222', 验证码: '123456' })
+  expect(await page.locator('uni-input:visible', { hasText: '邀请码' }).count()).toBe(0)
+  expect(await asked(page, 'bindPhone', () => button(page, '确定').click())).toHaveProperty('salt', 'NOBODY')
+  await page.waitForSelector('text=邀请码无效')
+  await button(page, '确定').click()
+  await expect.poll(() => stored(page)).toContain('13911112222')
+})
+
 test('after an expired login a page waits for its user, and another one starts anew', async ({ page }) => {
   await logIn(page)
   await openApp(page, '/pages/tabbar/user')
