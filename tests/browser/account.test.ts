@@ -283,7 +283,11 @@ test('changes the profile of a shopper', async ({ page }) => {
   await expect.poll(() => row('性别').textContent()).toContain('女')
 
   await page.click('text=昵称')
-  await fill(page, { 请输入: 'A&B=50%' })
+  const changes: string[] = []
+  page.on('request', request => request.url().includes('edit/info') && changes.push(request.postData()!))
+  await fill(page, { 请输入: '   ' })
+  await button(page, '保存').click()
+  await fill(page, { 请输入: ' A&B=50% ' })
   await button(page, '保存').click()
   await page.waitForSelector('text=A&B=50%')
 
@@ -326,6 +330,7 @@ test('speaks another language at once, everywhere', async ({ page }) => {
   await page.waitForSelector('text=购物车')
   await page.click('.i-mingcute-settings-3-line')
   await page.click('text=系统语言设置')
+  expect(changes).toEqual([`nickname=${encodeURIComponent('A&B=50%')}`])
   const categories = page.waitForRequest(request => request.url().includes('category') && request.headers().lang === 'en_US')
   await page.click('text=English')
   await page.waitForSelector('text=Log Out')
