@@ -120,11 +120,12 @@ test('the home of an unknown store says so, and leads to the mall', async ({ pag
   expect(await storeIdOf(page)).toBeNull()
 })
 
-test('a store\'s app has a way back to the mall in its settings', async ({ page }) => {
-  await logIn(page)
+test.for([['home', '/pages/tabbar/index'], ['settings', '/pages/public/setting/index']])('a store\'s app has a way back to the mall in its %s', async ([place, path], { page }) => {
+  if (place === 'settings')
+    await logIn(page)
   await openApp(page, '/?storeId=2')
   await page.waitForURL('**/pages/tabbar/index')
-  await openApp(page, '/pages/public/setting/index')
+  await openApp(page, path)
   await page.click('text=去商城首页')
   await page.waitForURL('**/pages/tabbar/index')
   expect(await storeIdOf(page)).toBeNull()
