@@ -58,6 +58,14 @@ test('a framed site can neither replace the app nor move it, and there is a way 
   await page.waitForURL('**/pages/tabbar/index')
 })
 
+test('the shop\'s own URL in a web view makes the app around it no single store\'s, and nobody its user\'s inviter', async ({ page }) => {
+  await openApp(page, '/pages/tabbar/index')
+  const link = new URL('/?from=merchant#/?storeId=2&salt=AB12', page.url()).href
+  await page.goto(`/#/pages/web?url=${encodeURIComponent(link)}`)
+  await page.frameLocator('iframe').getByText('灶边记食品专营店').first().waitFor()
+  expect(await page.evaluate(() => [localStorage.getItem('storeId'), localStorage.getItem('userSalt')])).toEqual([null, null])
+})
+
 test('a closed platform is asked for its settings once', async ({ page }) => {
   const calls = requestsTo(page, 'basics/qiniu')
   await arm(page, [{ path: 'basics/qiniu', answer: { code: 503 } }, { path: 'config/init', answer: { code: 503 } }])
