@@ -25,7 +25,7 @@ export function reactToRequests() {
   })
   onReport('loginExpired', () => {
     closeOverlays() // they would lie over the login page, with what is the user's
-    useUserStore().outLogin()
+    useUserStore().endLogin()
     askForLogin()
   })
 }

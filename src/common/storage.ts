@@ -27,7 +27,7 @@ const writtenUserKeys = deviceItem<string[]>('userKeys')
 /** These cover values that are older than that list. */
 const declaredUserKeys = new Set<string>()
 
-/** A value that belongs to the user: a logout removes it. */
+/** A value that belongs to the user: it goes with the end of their login. */
 export function userItem<Value>(key: string): StoredItem<Value> {
   declaredUserKeys.add(key)
   const item = deviceItem<Value>(key)
@@ -40,11 +40,6 @@ export function userItem<Value>(key: string): StoredItem<Value> {
       item.set(value)
     },
   }
-}
-
-export function clearUserStorage() {
-  new Set([...declaredUserKeys, ...writtenUserKeys.get() ?? []]).forEach(key => uni.removeStorageSync(key))
-  writtenUserKeys.remove()
 }
 
 /** What several features share. A feature declares a key of its own beside the code that uses it. */
@@ -74,4 +69,32 @@ export const stored = {
   /** The pickup point that was chosen last. */
   storeAddressInfo: userItem<SelfPickupPoint>('storeAddressInfo'),
   subPayType: userItem<number | string>('subPayType'),
+}
+
+/** What a user whose login has ended by itself will find again. */
+export const leftBehind = deviceItem<{ userId: string, values: Record<string, unknown> }>('leftBehind')
+
+/** Takes the user's values out of everybody's sight. They wait for their owner, unless nobody knows who that is. */
+export function putUserStorageAway() {
+  const userId = stored.userInfo.get()?.userId
+  stored.token.remove()
+  stored.userInfo.remove()
+  const items = [...new Set([...declaredUserKeys, ...writtenUserKeys.get() ?? []])].map(key => ({ key, ...deviceItem(key) }))
+  if (userId)
+    leftBehind.set({ userId, values: Object.fromEntries(items.map(({ key, get }) => [key, get()]).filter(([, value]) => value !== undefined)) })
+  items.forEach(({ remove }) => remove())
+  writtenUserKeys.remove()
+}
+
+/** Whoever has logged in finds what was theirs, and what was another user's is gone for good. */
+export function bringUserStorageBack(userId: string) {
+  const left = leftBehind.get()
+  if (!left)
+    return
+  leftBehind.remove()
+  for (const [key, value] of left.userId === userId ? Object.entries(left.values) : []) {
+    const item = userItem(key)
+    if (item.get() === undefined) // what was chosen since counts
+      item.set(value)
+  }
 }

@@ -166,7 +166,11 @@ test('after an expired login a page waits for its user, and another one starts a
 
   await page.click('text=去登录')
   await agree(page)
+  await arm(page, [{ path: 'customer/api/info', drop: true }])
   await enter(page, '13800138000', 'demo123')
+  await page.waitForSelector('text=网络连接不太顺畅') // whose page that is can't be told yet
+  await arm(page, [])
+  await button(page, '登录').click()
   await page.waitForURL('**/setting/index')
   await page.waitForSelector('text=13800138000')
 
@@ -176,6 +180,42 @@ test('after an expired login a page waits for its user, and another one starts a
   await enter(page, '13911112222', 'secret99')
   await page.waitForURL('**/tabbar/index')
   await expect.poll(() => page.evaluate(() => (window as any).demoApp.pages().length)).toBe(1)
+})
+
+test('whoever registers over another\'s login finds nothing of theirs', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/classify/search/index')
+  await page.locator('uni-page-body input').fill('耳机')
+  await page.keyboard.press('Enter')
+  await page.waitForURL('**/searchResult**')
+  await openApp(page, `/?url=${encodeURIComponent('/pages/public/account/register')}`)
+  await fill(page, { '您的手机号': '13911112222', '验证码': '123456', '6-12位': 'secret99', '请输入密码': 'secret99' })
+  await agree(page)
+  await button(page, '注册并登录').click()
+  await page.waitForURL('**/tabbar/index')
+  await expect.poll(() => stored(page)).toContain('13911112222')
+  expect(await stored(page)).not.toMatch(/耳机|13800138000/)
+})
+
+test('what a guest chose after a logout outlives the login to another account', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/public/setting/index')
+  await page.waitForSelector('text=小满')
+  await arm(page, [{ path: 'customer/logout', answer: { code: 401 } }]) // the server has ended this login already
+  await page.click('text=退出登录')
+  await confirmDialog(page)
+  await page.waitForURL('**/tabbar/index')
+  await page.request.post('/customer/api/register', { form: { userName: '13911112222', password: 'secret99', validCode: '123456' } })
+  await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/classify/goods/info/index?id=5001' }))
+  await part(page, 'buy').click()
+  for (const value of ['雾蓝', 'L'])
+    await page.locator('.spec-value').getByText(value, { exact: true }).click()
+  await part(page, 'confirm').click()
+  await page.waitForURL('**/account/appLogin')
+  await agree(page)
+  await enter(page, '13911112222', 'secret99')
+  await page.waitForURL('**/goods/info/index?id=5001')
+  await page.waitForSelector('.is-chosen:has-text("雾蓝")')
 })
 
 test('a list that the login was missing for loads once the user is back', async ({ page }) => {
@@ -290,6 +330,7 @@ test('changes the profile of a shopper', async ({ page }) => {
   await fill(page, { 请输入: ' A&B=50% ' })
   await button(page, '保存').click()
   await page.waitForSelector('text=A&B=50%')
+  expect(changes).toEqual([`nickname=${encodeURIComponent('A&B=50%')}`])
 
   await arm(page, [{ path: 'file/upload', drop: true }])
   const picture = { name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() }
@@ -330,7 +371,6 @@ test('speaks another language at once, everywhere', async ({ page }) => {
   await page.waitForSelector('text=购物车')
   await page.click('.i-mingcute-settings-3-line')
   await page.click('text=系统语言设置')
-  expect(changes).toEqual([`nickname=${encodeURIComponent('A&B=50%')}`])
   const categories = page.waitForRequest(request => request.url().includes('category') && request.headers().lang === 'en_US')
   await page.click('text=English')
   await page.waitForSelector('text=Log Out')

@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest'
-import { deviceItem } from '@/common/storage'
+import { useLogin } from '@/common/hooks/use-login'
+import { deviceItem, userItem } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { findInSources } from './sources'
-import { phone } from './uni'
+import { answer, phone } from './uni'
 
 it('gives back what was stored, and nothing for a key that is missing', () => {
   const item = deviceItem<unknown>('thing')
@@ -24,6 +25,26 @@ it('clears the user\'s values at a logout, whoever wrote them, and keeps the dev
 
   await useUserStore().outLogin()
   expect(Object.fromEntries(phone.storage)).toEqual({ seen: true, cookies: '' })
+})
+
+it.each([
+  ['the same user after an expired login', '7', true, 'typed'],
+  ['another user after an expired login', '8', true, undefined],
+  ['the same user over a running login', '7', false, 'typed'],
+  ['another user over a running login', '8', false, undefined],
+])('%s finds what is theirs', async (_, userId, isExpired, found) => {
+  const { login } = useLogin()
+  const draft = userItem('draft')
+  answer('customer/api/info', { code: 200, userId: '7' })
+  await login('first')
+  draft.set('typed')
+  if (isExpired) {
+    useUserStore().endLogin()
+    expect(draft.get()).toBeUndefined()
+  }
+  answer('customer/api/info', { code: 200, userId })
+  await login('second')
+  expect([draft.get(), phone.storage.get('token'), phone.storage.has('leftBehind')]).toEqual([found, 'second', false])
 })
 
 it('has each key declared once, so that it has one type and one scope', () => {

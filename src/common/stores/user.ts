@@ -5,7 +5,7 @@ import { getCustomerAddresses } from '@/common/api/address'
 import * as api from '@/common/api/user'
 import { cookieJar } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
-import { clearUserStorage, deviceItem, stored } from '@/common/storage'
+import { bringUserStorageBack, deviceItem, leftBehind, putUserStorageAway, stored } from '@/common/storage'
 import { emitChat } from '@/common/utils/IM/session'
 import { latestOnly } from '@/common/utils/latest-only'
 import { recordsOf } from '@/common/utils/records'
@@ -27,8 +27,8 @@ export const useUserStore = defineStore('user', () => {
   /** The chosen country, or the shop's first. Unknown until the list is there: what is sent asks `getCountryArea`. */
   const countryArea = ref<CountryArea>()
   const countryAreaList = ref<CountryArea[]>([])
-  /** Who was logged in last. Their pages may still be open. */
-  const lastUserId = ref(userInfo.value.userId)
+  /** Whose pages may still be open: those of the user, or of the one whose login has ended by itself. */
+  const lastUserId = ref('')
   let newStatusOf = ''
 
   /** Nobody is logged in. Right after the start the record of a logged-in user may still be on its way. */
@@ -75,6 +75,7 @@ export const useUserStore = defineStore('user', () => {
     userInfo.value = response
     lastUserId.value = response.userId
     stored.userInfo.set(response)
+    bringUserStorageBack(response.userId)
     getAccountList().catch(skipToast)
     loadOrderCount().catch(skipToast)
     if (response.userId !== newStatusOf)
@@ -106,12 +107,15 @@ export const useUserStore = defineStore('user', () => {
     return { user: isDue(newUser.value, 'newUser'), store: isDue(newStore.value, 'newStore') }
   }
 
-  /** Forgets the user. All of it has happened before anything is awaited. */
-  async function outLogin() {
+  /**
+   * Ends a login that its user has not ended: what they chose and typed waits for them. All of it has happened before
+   * anything is awaited.
+   */
+  async function endLogin() {
     const imLogout = api.logoutIm().catch(() => {}) // while there still is the cookie that names its session
     emitChat('chatEnded')
     cookieJar.removeAll()
-    clearUserStorage()
+    putUserStorageAway()
     isLogin.value = false
     userInfo.value = nobody
     accountList.value = []
@@ -121,6 +125,14 @@ export const useUserStore = defineStore('user', () => {
     orderCount.value = noOrders
     useShoppingCartStore().$reset()
     await imLogout
+  }
+
+  /** The user leaves, and nothing of theirs stays. */
+  function outLogin() {
+    const ended = endLogin()
+    leftBehind.remove()
+    lastUserId.value = ''
+    return ended
   }
 
   return {
@@ -144,6 +156,7 @@ export const useUserStore = defineStore('user', () => {
     getCountryArea,
     setCountryArea: (area: CountryArea) => void (countryArea.value = area),
     checkHasNewUser,
+    endLogin,
     outLogin,
   }
 })

@@ -1,3 +1,4 @@
+import { useToken } from '@/common/account/use-token'
 import { loginPage, oneTapLoginPage } from '@/common/constants'
 import { $t } from '@/common/messages'
 import { $goRedirectTo, pageRouteAt } from '@/common/navigation'
@@ -5,7 +6,7 @@ import { sendToHost } from '@/common/platform/host-app'
 import { useBasicsStore, useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { useConsent } from '@/components/form/consent-row/use-consent'
-import { returnAfterLogin, useToken } from './after-login'
+import { returnAfterLogin } from './after-login'
 
 /** Logs in with a token of the application that this app runs in. */
 export function useOneTapLogin() {
@@ -22,7 +23,7 @@ export function useOneTapLogin() {
     if (isTaken || !isOnTop() || typeof token !== 'string' || !token.trim())
       return
     isTaken = true
-    if (!await takeToken(token) || !isOnTop())
+    if (!await takeToken(token).catch(() => true) || !isOnTop())
       return
     if (!user.isLogin) { // the user's record got lost: the next tap asks again
       isTaken = false

@@ -1,5 +1,6 @@
 import type { Way } from '@/components/account/way-tabs.vue'
 import { computed, reactive, ref } from 'vue'
+import { useToken } from '@/common/account/use-token'
 import { loginByPassword } from '@/common/api/account'
 import { loginPage } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
@@ -7,7 +8,7 @@ import { $t } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { useConsent } from '@/components/form/consent-row/use-consent'
-import { returnAfterLogin, useToken } from './after-login'
+import { returnAfterLogin } from './after-login'
 
 export function usePasswordLogin() {
   const user = useUserStore()

@@ -2,6 +2,7 @@ import type { Way } from '@/components/account/way-tabs.vue'
 import { computed, ref } from 'vue'
 import { registerWays } from '@/common/account/register-ways'
 import { useInviteCode } from '@/common/account/use-invite-code'
+import { useToken } from '@/common/account/use-token'
 import { loginByPassword, registerCustomer, sendPhoneCode } from '@/common/api/account'
 import { oneTapLoginPage } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
@@ -11,7 +12,6 @@ import { useBasicsStore, useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 import { useNewPassword } from '@/components/account/use-new-password'
 import { useConsent } from '@/components/form/consent-row/use-consent'
-import { useToken } from './after-login'
 
 export function useRegistration(saltOfLink?: string) {
   const basics = useBasicsStore()

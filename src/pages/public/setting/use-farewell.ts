@@ -2,7 +2,7 @@ import { deleteAccount, logoutCustomer } from '@/common/api/settings'
 import { tabbarPagePath } from '@/common/constants'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { $goHome, openPage } from '@/common/navigation'
+import { openPage } from '@/common/navigation'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { $showModal } from '@/common/utils/feedback'
@@ -12,16 +12,12 @@ export function useFarewell() {
   const user = useUserStore()
 
   const [leave, loggingOut] = useSubmit(async () => {
-    try {
-      await logoutCustomer()
-    }
-    catch (reason) {
-      if (stored.token.get())
+    await logoutCustomer().catch((reason) => {
+      if (stored.token.get()) // otherwise the server had ended this login before
         throw reason
-      return $goHome() // the server had ended this login before
-    }
+    })
     user.outLogin()
-    $goHome()
+    openPage(tabbarPagePath.home, 'reLaunch') // no page of theirs stays open
   })
 
   const [close] = useSubmit(async () => {

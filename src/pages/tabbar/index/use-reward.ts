@@ -1,8 +1,8 @@
 import { ref, watch } from 'vue'
 import { useInviteCode } from '@/common/account/use-invite-code'
+import { useToken } from '@/common/account/use-token'
 import { bindPhone, sendPhoneCode } from '@/common/api/account'
 import { getActivityProfitMoney } from '@/common/api/wallet'
-import { useLogin } from '@/common/hooks/use-login'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
@@ -12,7 +12,7 @@ import { $toastApp } from '@/common/utils/feedback'
 /** The reward of an order that was paid outside the app: it goes to the user who binds a phone number. */
 export function useReward(orderId: () => string) {
   const user = useUserStore()
-  const { login } = useLogin()
+  const takeToken = useToken()
   const { sendInvited } = useInviteCode()
   const isOpen = ref(false)
   const amount = ref(0)
@@ -38,7 +38,7 @@ export function useReward(orderId: () => string) {
     const salt = stored.userSalt.get() ?? ''
     const { data } = await sendInvited(bindPhone({ phone: phone.value, validCode: code.value, fromType: 'app', salt }))
     if (data?.access_token)
-      await login(data.access_token)
+      await takeToken(data.access_token)
     else
       await user.getUserInfo()
     isOpen.value = false
