@@ -1,6 +1,7 @@
 import type { CartLine } from '@/common/api/cart'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { useShoppingCartStore } from '@/common/stores'
+import { useLogin } from '@/common/hooks/use-login'
+import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { deliveryFor, isShort, settleIds, toggled } from '@/pages/tabbar/shoppingCart/settling'
 import { answer, phone } from './uni'
 
@@ -59,6 +60,21 @@ describe('the cart', () => {
     await cart.getCart()
     return cart
   }
+
+  it.each([
+    ['has its ticks again after an expired login', line(1), [1]],
+    ['takes none over from another user\'s', line(2), []],
+  ])('%s', async (_, next, ticked) => {
+    const cart = await cartWith(line(1))
+    cart.setCartCheckMap(new Map([[1, line(1)]]))
+    useUserStore().endLogin()
+    expect(cart.cartLines).toEqual([])
+    answer('basket/list', cartOf(next))
+    answer('customer/api/info', { code: 200, userId: '7' })
+    await useLogin().login('new')
+    await vi.waitFor(() => expect(cart.isKnown).toBe(true))
+    expect([...cart.cartCheckMap.keys()]).toEqual(ticked)
+  })
 
   it.each([
     [[line(1, { price: 3, count: 2, formJson: '{"subFormDto":{"totalPrice":12.5}}' })], 18.5],

@@ -123,7 +123,10 @@ export const useUserStore = defineStore('user', () => {
     newStatusOf = ''
     unreadCount.value = 0
     orderCount.value = noOrders
-    useShoppingCartStore().$reset()
+    const cart = useShoppingCartStore()
+    const ticked = cart.cartCheckMap
+    cart.$reset()
+    cart.setCartCheckMap(ticked) // they go with their lines, unless the next cart has them again
     await imLogout
   }
 
@@ -131,6 +134,7 @@ export const useUserStore = defineStore('user', () => {
   function outLogin() {
     const ended = endLogin()
     leftBehind.remove()
+    useShoppingCartStore().$reset()
     lastUserId.value = ''
     return ended
   }
