@@ -162,6 +162,18 @@ test('searches, cancels and reviews reservations', async ({ page }) => {
   await part(page, 'service').getByText('订单已关闭').waitFor()
 })
 
+test('the reservations of a state are there again after a look at one', async ({ page }) => {
+  await openLoggedIn(page, '/pages/order/reservation/index')
+  await page.locator('.sar-tabs').getByText('待评价').click()
+  const rows = part(page, 'list').nth(1).locator('[data-test=reservation]')
+  await rows.first().click()
+  await part(page, 'headline').waitFor()
+  const answer = page.waitForResponse(/appointment\/order\/list/)
+  await goBack(page)
+  await answer
+  await rows.first().waitFor()
+})
+
 test('an unpaid reservation is paid from the list', async ({ page }) => {
   await openLoggedIn(page, '/pages/order/reservation/index')
   const { balance } = await readBooks(page)

@@ -10,6 +10,7 @@ export function usePageShown() {
   onHide(() => void (isShown.value = false))
   onUnload(() => void (isShown.value = false))
   // The runtime calls a component's onShow at once, even when its page is covered
-  isShown.value &&= ownPage() === topPage()
+  if (ownPage() !== topPage())
+    isShown.value = false
   return isShown
 }

@@ -1,28 +1,21 @@
-import { onShow } from '@dcloudio/uni-app'
-import { computed, ref, watch } from 'vue'
+import type { DictItem } from '@/common/api/system'
+import { ref, watch } from 'vue'
 import { getReservationOrderList } from '@/common/api/reservations'
-import { reservationStateDictionary } from '@/common/booking'
 import { usePagingList } from '@/common/hooks/paging'
-import { useDictionary } from '@/common/hooks/use-dictionary'
-import { $t } from '@/common/messages'
 
-/** All reservations, and a tab for each state that the server knows. Without its dictionary the first tab still works. */
-export function useReservationTabs() {
-  const { items: states, labelOf, load } = useDictionary(reservationStateDictionary)
-  onShow(load)
+/** All reservations, and a list for each state. */
+export function useReservationTabs(states: DictItem[]) {
   const current = ref(0)
   const keyword = ref('')
   /** What the current tab was searched for, which may not be what is being typed. */
   let serviceName = ''
 
-  const newList = (state?: string) =>
-    usePagingList({ api: getReservationOrderList, option: { params: () => ({ state, serviceName }) }, pageSize: 10 })
-  const all = newList()
-  const lists = computed(() => [all, ...states.value.map(({ dictValue }) => newList(dictValue))])
+  const lists = [undefined, ...states.map(({ dictValue }) => dictValue)].map(state =>
+    usePagingList({ api: getReservationOrderList, option: { params: () => ({ state, serviceName }) }, pageSize: 10 }))
 
   function search(text: string) {
     serviceName = text.trim()
-    lists.value[current.value].handleReset()
+    lists[current.value].handleReset()
   }
 
   // Before the new tab asks for its rows. The tab that is left must not keep those of a search that has gone.
@@ -30,8 +23,8 @@ export function useReservationTabs() {
     const wasSearched = !!serviceName
     keyword.value = serviceName = ''
     if (wasSearched)
-      lists.value[left]?.handleReset()
+      lists[left].handleReset()
   }, { flush: 'sync' })
 
-  return { titles: computed(() => [$t('common.全部'), ...states.value.map(({ dictLabel }) => dictLabel)]), lists, current, keyword, search, labelOf }
+  return { lists, current, keyword, search }
 }
