@@ -62,14 +62,17 @@ function applicant(page: Page) {
       return Object.fromEntries(new URLSearchParams((await sending).postData()!))
     },
 
-    /** From "under review" over the rejection to the type of a new application. */
+    /** From "under review" over the rejection to the type of a new application. Beneath them lies only what led there. */
     async beRejected() {
       await form.tap('返回')
-      await page.waitForURL('**/join/type*')
-      await goBack(page)
+      await page.waitForURL('**/join/index*')
       await page.request.post('/merchant/demo/store/review')
       await form.tap('立即入驻')
       await page.getByText('拒绝原因：营业执照照片反光').waitFor()
+      await form.tap('重新提交')
+      await page.waitForURL('**/join/type*')
+      await goBack(page)
+      await form.tap('立即入驻')
       await form.tap('重新提交')
       await page.getByText('线上店铺').click()
     },

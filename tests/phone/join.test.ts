@@ -54,4 +54,6 @@ test('applies the classic way with photos from the album', { timeout: 240_000 },
   await expect.poll(() => phone.openRequests.size).toBe(0) // the phone number is checked
   await form.tap('提交资料')
   await (await phone.screen('pages/store/join/success')).getByText('店铺正在审核中').waitFor()
+  phone.back()
+  await phone.screen('pages/tabbar/index') // the application lies no longer beneath its result
 })

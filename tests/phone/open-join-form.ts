@@ -5,7 +5,8 @@ export const route = 'pages/store/join/join'
 
 export async function openForm(phone: Awaited<ReturnType<typeof startPhone>>, joinType: 1 | 2) {
   await phone.screen('pages/tabbar/index')
-  phone.run(`uni.navigateTo({ url: '/${route}?type=2&joinType=${joinType}' })`)
+  phone.run(`uni.navigateTo({ url: '/pages/store/join/type?joinType=${joinType}' })`)
+  await (await phone.screen('pages/store/join/type')).click('text=实体门店')
   const page = await phone.screen(route)
   const form = joinForm(page)
 

@@ -7,7 +7,8 @@ import { getStoreJoinState, joinStates, submitStoreJoin, submitStoreJoinJinqianb
 import { useRecord } from '@/common/hooks/use-load'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { $goRedirectTo } from '@/common/navigation'
+import { $back, $goRedirectTo, pageRouteAt } from '@/common/navigation'
+import { answerOpener } from '@/common/navigation/opener'
 import { isLost } from '@/common/request'
 import { useUserStore } from '@/common/stores'
 import { passes } from '@/common/utils/checks'
@@ -93,7 +94,10 @@ export function useApplication(type: string, isSplit: boolean) {
 
   const [send, sending] = useSubmit(async (submit: (basics: JoinBasics) => Promise<unknown>) => {
     await submit({ type, industry: category.value, countryId: (await user.getCountryArea())?.id })
-    $goRedirectTo('/pages/store/join/success', { type: 'success' })
+    if (pageRouteAt(2) !== '/pages/store/join/type')
+      return $goRedirectTo('/pages/store/join/success', { type: 'success' })
+    answerOpener('sent', true)
+    $back()
   })
 
   const submitClassic = (form: StoreJoinForm) =>
