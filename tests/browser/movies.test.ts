@@ -63,6 +63,28 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   expect(await part(page, 'chosen').count()).toBe(0)
 })
 
+test('a seat that somebody else has bought meanwhile is sold on the plan, too', async ({ page }) => {
+  await openAt(page, 'pages/tools/movie/pickSeat')
+  await seats(page, '-N').first().click()
+  const pricing = page.waitForRequest(/pay\/previewOrder/)
+  await part(page, 'confirm').click()
+  const { showId, buySeats } = (await pricing).postDataJSON()
+  await part(page, 'to-pay').waitFor()
+  await goBack(page)
+  await expect.poll(() => part(page, 'chosen').count()).toBe(1)
+
+  const soldBefore = await seats(page, '-LK').count()
+  const authorization = await page.evaluate(() => localStorage.getItem('token')!)
+  const order = JSON.stringify({ showId, buySeats, phoneNo: '1' })
+  const bought = await page.request.post('/customer/api/film/pay/create/buyFilm', { headers: { authorization }, data: { payId: 1, payword: '123456', filmOrderRequest: order } })
+  expect(await bought.json()).toMatchObject({ code: 200 })
+  await part(page, 'confirm').click()
+  await page.getByText('已售出，请重新选座').locator('visible=true').first().waitFor()
+  await goBack(page)
+  await expect.poll(() => seats(page, '-LK').count()).toBe(soldBefore + 1)
+  expect(await part(page, 'chosen').count()).toBe(0)
+})
+
 test('a link straight to a film finds the city by itself', async ({ page }) => {
   await arm(page, [{ path: 'film/city', answer: { code: 500, msg: '定位服务繁忙' }, times: 1 }])
   await openAt(page, 'pages/tools/movie/movieTheaters')

@@ -50,6 +50,10 @@ export function fitGrid(columns: number, screenWidth: number) {
 
 const isFree = (cell?: SeatCell): cell is PlacedSeat => cell?.status === 'N' || cell?.status === 'SELECT'
 
+/** The chosen seats as a newer plan has them, without those that were sold. */
+export const stillFree = (matrix: SeatMatrix, chosen: PlacedSeat[]) =>
+  chosen.flatMap(({ seatId }) => matrix.flat().filter(isFree).filter(seat => isSameId(seat.seatId, seatId)))
+
 /** What is chosen after a tap on a cell, or "limit" when that would be too many. A couple seat's halves come and go together. */
 export function toggleSeat(matrix: SeatMatrix, chosen: PlacedSeat[], cell: SeatCell): PlacedSeat[] | 'limit' {
   if (!isFree(cell))

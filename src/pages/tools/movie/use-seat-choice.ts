@@ -4,7 +4,7 @@ import type { PlacedSeat, SeatCell, SeatMatrix } from '@/common/movies/seats'
 import { computed, ref, shallowRef } from 'vue'
 import { getMovieSchedule } from '@/common/api/movies'
 import { retryAfterLogin } from '@/common/hooks/retry-after-login'
-import { buildSeatMatrix, ticketLimit, toggleSeat } from '@/common/movies/seats'
+import { buildSeatMatrix, stillFree, ticketLimit, toggleSeat } from '@/common/movies/seats'
 import { failureText } from '@/common/utils/failure-text'
 import { $toast, toastLost } from '@/common/utils/feedback'
 import { latestOnly } from '@/common/utils/latest-only'
@@ -23,6 +23,22 @@ export function useSeatChoice(firstShowId: MovieId) {
   const nextRequest = latestOnly()
   let lastPlan: Plan | undefined
 
+  function take(schedule?: FilmSchedule) {
+    const matrix = buildSeatMatrix(schedule?.seatData ?? [])
+    plan.value = lastPlan = { showId: showId.value, schedule, matrix }
+    chosen.value = stillFree(matrix, chosen.value)
+  }
+
+  /** Reads the plan on screen again. What is chosen stays, as far as nobody has bought it. */
+  async function update() {
+    if (!plan.value)
+      return
+    const isLatest = nextRequest()
+    const { data } = await getMovieSchedule(showId.value)
+    if (isLatest())
+      take(data)
+  }
+
   async function openShow(id = showId.value) {
     const isLatest = nextRequest()
     showId.value = id
@@ -30,9 +46,9 @@ export function useSeatChoice(firstShowId: MovieId) {
     chosen.value = []
     failure.value = ''
     try {
-      const { data: schedule } = await getMovieSchedule(id)
+      const { data } = await getMovieSchedule(id)
       if (isLatest())
-        plan.value = lastPlan = { showId: id, schedule, matrix: buildSeatMatrix(schedule?.seatData ?? []) }
+        take(data)
     }
     catch (reason) {
       if (!isLatest())
@@ -61,5 +77,5 @@ export function useSeatChoice(firstShowId: MovieId) {
 
   openShow()
   retryAfterLogin(() => !plan.value && !!failure.value, openShow)
-  return { showId, plan, chosen, toggle, openShow, hall: computed(() => ({ state: state.value, failure: failure.value, onRetry: () => openShow() })) }
+  return { showId, plan, chosen, toggle, openShow, update, hall: computed(() => ({ state: state.value, failure: failure.value, onRetry: () => openShow() })) }
 }
