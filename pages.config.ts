@@ -6,10 +6,12 @@ const tabs = ['index', 'nearby', 'user', 'classify', 'shoppingCart']
 export default defineUniPages({
   pages: [],
   globalStyle: {
-    navigationBarBackgroundColor: '#ffffff',
-    navigationBarTextStyle: 'black',
-    backgroundColor: '#f5f5f5',
-    backgroundColorTop: '#f5f5f5',
+    'navigationBarBackgroundColor': '#ffffff',
+    'navigationBarTextStyle': 'black',
+    'backgroundColor': '#f5f5f5',
+    'backgroundColorTop': '#f5f5f5',
+    // The runtime would leave it out where no page lies beneath, and an iPhone has no other Back: see `pageMixin`
+    'app-plus': { titleNView: { autoBackButton: true } },
   },
   easycom: {
     autoscan: false,

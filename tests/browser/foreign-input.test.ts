@@ -81,6 +81,37 @@ test('a shared link with a scene opens its page, and keeps the inviter', async (
   expect(await page.evaluate(() => [localStorage.getItem('userSalt'), localStorage.getItem('beerDeviceShareCode')])).toEqual(['AB12', 'GIFT1'])
 })
 
+test('whoever comes by a shared link finds a way home', async ({ page }) => {
+  await page.goto(`/#/pages/splash?url=${encodeURIComponent('/pages/store/index?id=999')}`)
+  await page.getByText('店铺不存在').waitFor()
+  await page.click('.uni-page-head-hd .uni-page-head-btn')
+  await page.waitForURL('**/pages/tabbar/index')
+})
+
+test('the URL of no page leads home, also when it is typed later', async ({ page }) => {
+  await openApp(page, '/pages/mistyped?id=1')
+  await page.waitForURL('**/pages/tabbar/index')
+  await page.evaluate(() => void (location.hash = '#/pages/mistyped'))
+  await page.waitForURL('**/pages/tabbar/index')
+  await page.waitForSelector('text=限时秒杀')
+})
+
+test('the name of a chat outlasts a reload, unless a link has brought it', async ({ page }) => {
+  await openLoggedIn(page, '/pages/public/msg/index')
+  const store = '灶边记食品专营店'
+  await page.getByText(store).click()
+  await expect.poll(() => page.title()).toBe(store)
+  await page.reload()
+  await expect.poll(() => page.title()).toBe(store)
+
+  const stranger = '官方退款专员'
+  await page.goto(page.url().replace(/name=[^&]*/, `name=${encodeURIComponent(stranger)}`))
+  await page.reload()
+  await page.locator('textarea:visible').waitFor()
+  expect(decodeURIComponent(page.url())).toContain(stranger)
+  expect(await page.title()).not.toBe(stranger)
+})
+
 const words = '账户已冻结，请致电'
 
 test.for([

@@ -69,6 +69,32 @@ test('gives a site from a link no bridge to the app, the host on screen as the t
   await phone.screen('pages/tabbar/index')
 })
 
+test('leads home from a page that a shared link has opened alone', async ({ start }) => {
+  const phone = await start()
+  const home = 'pages/tabbar/index'
+  await phone.screen(home)
+  const follow = (page: string) => phone.run(`uni.reLaunch({ url: '/pages/splash?url=${encodeURIComponent(page)}' })`)
+  const hasArrow = () => phone.run('getCurrentPages().slice(-1)[0].$getAppWebview().getStyle().titleNView.autoBackButton')
+
+  follow('/pages/store/index?id=1')
+  await phone.screen('pages/store/index')
+  expect(hasArrow()).toBe(true)
+  phone.back()
+  await phone.screen(home)
+  expect(hasArrow()).toBe(false)
+
+  follow('/pages/classify/goods/info/index?id=4001')
+  const goods = await phone.screen('pages/classify/goods/info/index')
+  await goods.click('text=加入购物车')
+  const close = goods.locator('[data-test="close"]:visible')
+  await close.waitFor()
+  phone.back()
+  await close.waitFor({ state: 'hidden' })
+  expect(await phone.screen()).toBe(goods)
+  phone.back()
+  await phone.screen(home)
+})
+
 test('leaves a store that does not exist', async ({ start }) => {
   const phone = await start({ storage: { storeId: '999' } })
   await (await phone.screen('pages/tabbar/index')).click('text=去商城首页')

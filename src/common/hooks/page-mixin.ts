@@ -2,7 +2,7 @@ import titleKeys from 'virtual:page-titles'
 import { watch, watchEffect } from 'vue'
 import { defaultLocale } from '@/common/constants'
 import { getLocale, pageTitle } from '@/common/messages'
-import { mayOpen, openPage } from '@/common/navigation'
+import { $goHome, mayOpen, openPage } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
 import { recallPayments } from '@/common/payment/recall'
 import { loadGlobalSettings } from '@/common/start-up'
@@ -14,7 +14,10 @@ import { endStartScreen } from '@/common/platform/start-screen.h5'
 
 const top = () => topPage()?.route ?? ''
 
-/** On every page: its title in the shopper's language, and the login gate for a URL typed into the browser. */
+/** Back from these leaves the app. Any other page that stands alone, as after a shared link, leads home. */
+const isExit = (route: string) => /^pages\/(?:tabbar\/|splash$|404$)/.test(route)
+
+/** On every page: its title in the shopper's language, a way home, and the login gate for a URL typed into the browser. */
 export const pageMixin = {
   onLoad(this: any, query: Record<string, string>) {
     // #ifdef H5
@@ -24,6 +27,9 @@ export const pageMixin = {
 
     // As on a phone: the fields of a link are no props of what the page draws
     this.$.inheritAttrs = false
+
+    if (!isExit(this.route))
+      this.$page.meta.isQuit = false // the title bar has its arrow
 
     const path = `/${this.route}`
     if (!mayOpen(path))
@@ -36,7 +42,14 @@ export const pageMixin = {
       endStartScreen()
     // #endif
   },
-  onBackPress: closeOnBack,
+  onBackPress(this: any, press: { from?: string }) {
+    if (closeOnBack(press))
+      return true
+    const leadsHome = press.from === 'backbutton' && this.$page.meta.isQuit && !isExit(this.route)
+    if (leadsHome)
+      $goHome()
+    return leadsHome
+  },
   onShow() {
     loadGlobalSettings()
     setTitle(top())
