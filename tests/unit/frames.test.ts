@@ -1,7 +1,9 @@
+import { onHide, onShow } from '@dcloudio/uni-app'
 import { describe, expect, it, vi } from 'vitest'
-import { nextTick, ref } from 'vue'
+import { computed, nextTick, ref } from 'vue'
 import { usePagingList } from '@/common/hooks/paging'
 import { useRecord } from '@/common/hooks/use-load'
+import { usePageShown } from '@/common/hooks/use-page-shown'
 import { apiClient } from '@/common/request'
 import { onReport } from '@/common/request/events'
 import { readAmount } from '@/common/utils/money'
@@ -31,6 +33,18 @@ describe('loading one record', () => {
     await load()
     expect(page.value).toMatchObject({ state, failure })
   })
+})
+
+it('a computed value that asks whether its page is shown is not worked out anew with every answer', () => {
+  let cover = () => {}
+  vi.mocked(onShow).mockImplementationOnce(show => void (show as () => void)()) // the runtime calls a component's at once
+  vi.mocked(onHide).mockImplementationOnce(hide => void (cover = hide as () => void))
+  const block = computed(() => ({ isShown: usePageShown() }))
+  const first = block.value
+  expect(first.isShown.value).toBe(true)
+  cover()
+  expect(first.isShown.value).toBe(false)
+  expect(block.value).toBe(first)
 })
 
 it('a refusal that stands on the page is not told in a toast, too; one that nobody would see is', async () => {
