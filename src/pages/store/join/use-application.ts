@@ -96,7 +96,7 @@ export function useApplication(type: string, isSplit: boolean) {
     await submit({ type, industry: category.value, countryId: (await user.getCountryArea())?.id })
     if (pageRouteAt(2) !== '/pages/store/join/type')
       return $goRedirectTo('/pages/store/join/success', { type: 'success' })
-    answerOpener('sent', true)
+    answerOpener('sent', true) // that page goes on to the result
     $back()
   })
 
