@@ -1,8 +1,10 @@
+import type { NearbyStore } from '@/common/api/nearby'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { beerCardsLeft, cardDistanceText, filterParams, isStoreOpen, maskNickname, priceRangeText, sorts, windowText } from '@/common/nearby'
+import { beerCardsLeft, beersOf, cardDistanceText, filterParams, isStoreOpen, maskNickname, priceRangeText, sorts, windowText } from '@/common/nearby'
 import { pickupSlotDays } from '@/common/nearby/pickup-slots'
 import { useCountChanges } from '@/common/nearby/use-count-changes'
+import { withCodes } from '@/common/utils/code'
 import { monthDays } from '@/common/utils/period'
 import { shortName } from '@/components/stores/poster'
 import './uni'
@@ -25,6 +27,8 @@ describe('a store', () => {
   it('tells its distance, its beer cards and its reviewers', () => {
     expect([523.456, 1000, 1000.5].map(cardDistanceText)).toEqual(['523.456m', '1000m', '1.0km'])
     expect([{ beerCardLimit: 10, beerBuyCount: 12 }, { beerCardLimit: 5 }, {}].map(beerCardsLeft)).toEqual([0, 5, 0])
+    const beer = { id: '5', coverImg: '', name: '精酿', price: 88 }
+    expect(['1', 0, undefined].map(authCardBeer => beersOf(withCodes<NearbyStore>({ id: '1', authCardBeer }), [beer]))).toEqual([[beer], [], []])
     expect(['13800138000', '小满', '安', '林间有光', '🐱喵喵🐶', null].map(maskNickname)).toEqual(['138****8000', '小*', '安*', '林*光', '🐱*🐶', ''])
   })
 
