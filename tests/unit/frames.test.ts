@@ -6,6 +6,7 @@ import { useRecord } from '@/common/hooks/use-load'
 import { usePageShown } from '@/common/hooks/use-page-shown'
 import { apiClient } from '@/common/request'
 import { onReport } from '@/common/request/events'
+import { formatDate, parseDateBy } from '@/common/utils/date'
 import { readAmount } from '@/common/utils/money'
 import { periodTimes } from '@/common/utils/period'
 import { areaSvg, depthOf, ticksOf, valuesOf } from '@/components/area-chart/geometry'
@@ -85,6 +86,17 @@ it.each([
   [{ from: '2024-05', to: '2024-07' }, '2024-05-01', '2024-07-01'],
 ])('the period %o runs from %s to %s', (period, begin, end) => {
   expect(periodTimes(period, new Date(2026, 2, 31, 9))).toEqual({ beginTime: `${begin} 00:00:00`, endTime: `${end} 23:59:59` })
+})
+
+it.each([
+  ['yyyy', '2024', '2024-01-01 00:00'],
+  ['yyyymmdd', '20240501', '2024-05-01 00:00'],
+  ['yyyy-mm-dd hh:MM', '2024-05-01 08:30', '2024-05-01 08:30'],
+  ['dd.mm.yyyy', '01.05.2024', '2024-05-01 00:00'],
+  ['hh:MM', '8:30:00', '2020-01-01 08:30'],
+  ['yyyymmdd', '2024-05-01 08:30:00', '2024-05-01 08:30'], // as the server writes it all the same
+])('a picked date that is kept as %s is read back from %s', (pattern, text, moment) => {
+  expect(formatDate(parseDateBy(pattern, text), 'yyyy-mm-dd hh:MM')).toBe(moment)
 })
 
 it.each([[[0, 0]], [[7]], [[-3, 12]], [[0.01, 0.03]], [[null, 'x', '5']], [[-8, -2]]])('a chart of %j stays inside its axis', (data) => {

@@ -18,6 +18,8 @@ export function parseDate(date: DateLike): Date {
   return Number.isNaN(parsed.getTime()) || /^\d{4}-\d{1,2}-\d{1,2} /.test(text) ? new Date(text.replace(/-/g, '/')) : parsed
 }
 
+const runs = /y+|m+|d+|h+|M+|s+/g
+
 /** Writes a date by a pattern of y, m, d, h, M and s: "yyyy-mm-dd hh:MM:ss". Of each letter the first run counts. Nothing for an absent date. */
 export function formatDate(date: DateLike, pattern = 'yyyy/mm/dd') {
   if (!date)
@@ -32,13 +34,23 @@ export function formatDate(date: DateLike, pattern = 'yyyy/mm/dd') {
     s: moment.getSeconds(),
   }
   const written = new Set<string>()
-  return pattern.replace(/y+|m+|d+|h+|M+|s+/g, (run) => {
+  return pattern.replace(runs, (run) => {
     const letter = run[0]
     if (written.has(letter))
       return run
     written.add(letter)
     return String(parts[letter]).padStart(run.length, '0')
   })
+}
+
+/** Reads what `formatDate` wrote by this pattern. Any other date is read as the server writes it. */
+export function parseDateBy(pattern: string, text: string) {
+  const found = new RegExp(`^${pattern.replace(runs, run => run[0] === 'y' ? '(\\d{4})' : '(\\d{1,2})')}`).exec(text)
+  if (!found)
+    return parseDate(text)
+  const parts: Record<string, number> = { y: 2020, m: 1, d: 1, h: 0, M: 0, s: 0 }
+  pattern.match(runs)?.forEach((run, i) => parts[run[0]] = Number(found[i + 1]))
+  return new Date(parts.y, parts.m - 1, parts.d, parts.h, parts.M, parts.s)
 }
 
 /** The start of the day so many calendar days later, or earlier when negative. */
