@@ -13,6 +13,8 @@ export default {
     'src/components/list/*/*.vue',
     'src/components/base/{app-button,app-page/app-page}.vue',
     'src/common/messages/native-view.ts',
+    // For pages to come
+    'src/components/base/background-image.vue',
     'demo/{server,plugin,areas/*}.ts',
     'tests/routes/*.ts',
     // Run by themselves, in a view or as a process
