@@ -1,6 +1,8 @@
 import { fileURLToPath } from 'node:url'
 import shared from '@dcloudio/uni-cli-shared'
+import { transformWithEsbuild } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { compileScript, parse } from 'vue/compiler-sfc'
 
 /** Keeps what `#ifdef` means for the phone. */
 function asOnPhone() {
@@ -9,6 +11,20 @@ function asOnPhone() {
     name: 'as-on-phone',
     enforce: 'pre' as const,
     transform: (code: string, id: string) => code.includes('#if') && id.includes('/src/') ? { code: shared.preJs(code, id), map: null } : null,
+  }
+}
+
+/** Lets unit tests import components. What is drawn is up to `tests/unit/tree.ts`. */
+function components() {
+  return {
+    name: 'components',
+    transform(code: string, id: string) {
+      if (!id.endsWith('.vue'))
+        return
+      const templateOptions = { compilerOptions: { isNativeTag: (tag: string) => /^[a-z]+$/.test(tag) } }
+      const { content } = compileScript(parse(code).descriptor, { id, inlineTemplate: true, propsDestructure: true, templateOptions })
+      return transformWithEsbuild(content, `${id}.ts`)
+    },
   }
 }
 
@@ -30,7 +46,7 @@ export default defineConfig({
     projects: [
       {
         mode: 'demo',
-        plugins: [asOnPhone()],
+        plugins: [asOnPhone(), components()],
         resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
         test: { name: 'unit', include: ['tests/unit/**/*.test.ts'], setupFiles: 'tests/unit/uni.ts', testTimeout: 30_000 },
       },

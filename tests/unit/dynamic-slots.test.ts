@@ -3,30 +3,12 @@ import { createRequire } from 'node:module'
 import { expect, it } from 'vitest'
 import { compileTemplate } from 'vue/compiler-sfc'
 import { dynamicSlots } from '../../build/dynamic-slots'
+import { newNode, textOf, tree } from './tree'
 
 // Vue as it runs in a built app. For development it keeps more, and nothing is lost
 const vue: typeof import('vue') = new Function(`${readFileSync(createRequire(import.meta.url).resolve('vue/dist/vue.runtime.global.prod.js'))};return Vue`)() // eslint-disable-line no-new-func
 
-interface Node { text: string, children: Node[], parent?: Node }
-
-const newNode = (text = ''): Node => ({ text, children: [] })
-const textOf = (node: Node): string => node.text + node.children.map(textOf).join('')
-
-const { createApp } = vue.createRenderer<Node, Node>({
-  createElement: () => newNode(),
-  createText: newNode,
-  createComment: () => newNode(),
-  setText: (node, text) => void (node.text = text),
-  setElementText: (node, text) => void (node.children = [newNode(text)]),
-  parentNode: node => node.parent ?? null,
-  nextSibling: node => node.parent!.children[node.parent!.children.indexOf(node) + 1] ?? null,
-  patchProp: () => {},
-  remove: node => void node.parent?.children.splice(node.parent.children.indexOf(node), 1),
-  insert(node, parent, before) {
-    node.parent = parent
-    parent.children.splice(before ? parent.children.indexOf(before) : parent.children.length, 0, node)
-  },
-})
+const { createApp } = vue.createRenderer(tree)
 
 function compiled(source: string) {
   const { code } = compileTemplate({ source, id: 'a', filename: 'a.vue', compilerOptions: { mode: 'function', nodeTransforms: [dynamicSlots] } })
