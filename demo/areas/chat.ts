@@ -21,6 +21,8 @@ import { cartOf } from './cart'
 export interface ChatLevers extends Conditions {
   /** Cuts every connection, once. */
   drop?: boolean
+  /** Every connection dies without a sign. What the app sends may still arrive. */
+  die?: 'hearing' | 'deaf'
   /** A store writes: a text, or with `ct` anything else. */
   say?: { storeId: string, c: string, ct?: number }
   /** A store has written this many messages earlier. */
@@ -29,10 +31,12 @@ export interface ChatLevers extends Conditions {
   raw?: string
 }
 
-function pull(world: World, { drop, say, backlog, raw, ...conditions }: ChatLevers) {
+function pull(world: World, { drop, die, say, backlog, raw, ...conditions }: ChatLevers) {
   const link = linkOf(world)
   const withStore = (id: string) => conversationAt(world, linkIdOf(storeById(id)!))!
   Object.assign(link.conditions, conditions)
+  if (die)
+    link.connections.forEach(connection => connection.die(die === 'hearing'))
   if (drop || conditions.down) {
     link.connections.forEach(({ cut }) => cut())
     link.connections.clear()

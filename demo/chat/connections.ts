@@ -6,6 +6,8 @@ import { defineState } from '../world'
 export interface Connection {
   write: (bytes: Buffer) => void
   cut: () => void
+  /** From now on nothing comes from the server, though no end of the connection notices. */
+  die: (hears: boolean) => void
   /** The chat link that is on its screen. */
   openLink?: string
 }

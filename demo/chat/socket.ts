@@ -36,8 +36,17 @@ function obey(world: World, connection: Connection, code: number, { chatlinkid, 
 }
 
 function attend(socket: WebSocket) {
-  const connection: Connection = { write: bytes => socket.send(bytes), cut: () => socket.terminate() }
-  const refuse = (code: number) => socket.send(frame(commands.error, { code }))
+  let isMute = false
+  let isDeaf = false
+  const connection: Connection = {
+    write: bytes => isMute || socket.send(bytes),
+    cut: () => socket.terminate(),
+    die(hears) {
+      isMute = true
+      isDeaf = !hears
+    },
+  }
+  const refuse = (code: number) => connection.write(frame(commands.error, { code }))
   let world: World | undefined
 
   function shakeHands(token: string) {
@@ -52,12 +61,12 @@ function attend(socket: WebSocket) {
       return refuse(conditions.refuse)
     world = claimed
     connections.add(connection)
-    socket.send(frame(commands.welcome, { cid: randomUUID() }, conditions.compress))
+    connection.write(frame(commands.welcome, { cid: randomUUID() }, conditions.compress))
   }
 
   function hear(text: string) {
     const code = Number(text.slice(0, 5))
-    if (code === heartbeat)
+    if (code === heartbeat || isDeaf)
       return
     const body = JSON.parse(text.slice(5))
     if (code === commands.handshake)
@@ -66,7 +75,7 @@ function attend(socket: WebSocket) {
       return refuse(notLoggedIn)
     const answer = obey(world, connection, code, body)
     if (answer)
-      socket.send(frame(...answer, linkOf(world).conditions.compress))
+      connection.write(frame(...answer, linkOf(world).conditions.compress))
   }
 
   socket.on('message', (bytes, isBinary) => {

@@ -93,6 +93,25 @@ test('sends the order that it was opened for, and shrugs off what is broken', as
   await part(page, 'own').getByText('断开时写的').waitFor()
 })
 
+test('what a dead connection took shows at once, and reaches the store once', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/public/msg/detail?user=500004&bId=800004')
+  await connections(page).toBe(1)
+  const said = { deaf: '没有送到的话', hearing: '已经送到的话' } as const
+  for (const die of ['deaf', 'hearing'] as const) {
+    await pull(page, { die })
+    await write(page, said[die])
+    await part(page, 'own').getByText(said[die]).waitFor()
+    await pull(page, { drop: true })
+    await connections(page).toBe(1)
+    await part(page, 'other').getByText(/请稍等/).nth(die === 'deaf' ? 0 : 1).waitFor()
+  }
+  const everything = () => part(page, 'own').locator('.msg-text').allTextContents()
+  await expect.poll(everything).toEqual(Object.values(said))
+  await page.reload()
+  await expect.poll(everything).toEqual(Object.values(said))
+})
+
 const waysIn = [
   ['a store', '/pages/store/index?id=2', '联系客服'],
   ['a refund', '/pages/order/refund/details?id=5104', '联系卖家'],

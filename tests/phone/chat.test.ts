@@ -110,6 +110,23 @@ test('rings and counts, and outlives two drops', async ({ start }) => {
   await text(row, '1').waitFor()
 })
 
+test('what was said when the app was closed is sent at its next start', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  await connected(phone)
+  const url = `${chatPage}?user=500004&bId=800004`
+  await pull(phone, { die: 'deaf' })
+  const chat = await open(phone, url)
+  await write(chat, '面霜还有吗')
+  await text(chat, '面霜还有吗').waitFor()
+
+  await phone.restart()
+  await phone.screen('pages/tabbar/index')
+  const again = await open(phone, url)
+  await text(again, /请稍等/).waitFor()
+  expect(await text(again, '面霜还有吗').count()).toBe(1)
+})
+
 test('the chat page keeps the app\'s cookies when it gets one of its own', async ({ start }) => {
   const phone = await start({ loggedIn: true, storage: { cookies: 'kept=1;path=/' } })
   await phone.screen('pages/tabbar/index')

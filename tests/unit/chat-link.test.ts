@@ -1,5 +1,6 @@
 import type { ChatMessage } from '@/common/api/chat'
 import { deflateSync, gzipSync } from 'node:zlib'
+import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { onApiHost } from '@/common/request/im-urls'
 import { decodeFrame, encodeFrame, loadDecompressor, padCommandCode } from '@/common/utils/IM/frame'
@@ -71,8 +72,9 @@ describe('the link to the messaging server', () => {
   const sessions = [{ id: 1, bizid: '801', notreadcount: 2 }, { id: 2, bizid: 802, notreadcount: 5 }]
 
   /** A logged-in user's app, at the moment when it has asked for its first connection. */
-  async function start() {
+  async function start(token = 'first') {
     vi.resetModules() // the modules listen to the bus of the phone that they were loaded on
+    phone.storage.set('token', token)
     const { imClient, startIm } = await import('@/common/utils/IM')
     const { useIMStore, useUserStore } = await import('@/common/stores')
     const connections: ReturnType<typeof connection>[] = []
@@ -86,7 +88,6 @@ describe('the link to the messaging server', () => {
         return connections[connections.push(connection()) - 1]
       },
     })
-    phone.storage.set('token', 'first')
     answer('customer/api/info', { code: 200, userId: '7', nickname: '小满' })
     answer('config/viewmodel', { ok: true, data: { session_cookie_name: 'im', res_server: 'https://files.example.com' } })
     answer('chat/list', { ok: true, data: sessions })
@@ -103,7 +104,15 @@ describe('the link to the messaging server', () => {
       started,
       im: useIMStore(),
       user: useUserStore(),
-      say: (c: unknown) => imClient.send('WxFriendChatReq', { c }),
+      say: (c: string) => imClient.outbox.say({ chatlinkid: '5', otherId: '801' }, c),
+      repeat: () => imClient.outbox.repeat(useIMStore().pendingImMessages[0]),
+      /** The texts that the present connection has sent, and the histories that it has asked for. */
+      said: () => latest().sent.flatMap(frame => frame.startsWith('00604') ? '?' : /^00602.*"c":"?(.*?)"?\}/.exec(frame)?.[1] ?? []),
+      /** The server gives a text back. */
+      deliver: (c: string, mid = Math.random()) => latest().push('00603', { mid, uid: 7, touid: 801, t: Date.now(), ct: 1, c }),
+      giveHistory: (...texts: [c: string, mid?: number, minutesAgo?: number][]) => latest().push('00605', {
+        data: texts.map(([c, mid = 1, minutesAgo = 0]) => ({ mid, uid: 7, touid: '801', t: Date.now() - minutesAgo * 60_000, ct: 1, c })),
+      }),
       async accept(welcome: object = { cid: 'c1' }) {
         latest().raise('open')
         latest().push('00600', welcome)
@@ -113,16 +122,17 @@ describe('the link to the messaging server', () => {
   }
 
   it('shakes hands with the login token, holds texts until the response, and keeps the connection alive', async () => {
-    const { started, latest, say, connections } = await start()
+    const { started, latest, say, said, connections } = await start()
     say('a')
     await Promise.all([started(), started()])
     latest().raise('open')
-    say(1n) // cannot be written
     say('b')
     expect(latest().sent).toEqual(['00599{"token":"first"}'])
     latest().push('00600', { cid: 'c1' })
     await vi.advanceTimersByTimeAsync(5000)
-    expect(latest().sent.slice(1)).toEqual(['00602{"c":"a"}', '00602{"c":"b"}', '00001'])
+    expect(latest().sent[1]).toBe('00602{"chatlinkid":"5","c":"a"}')
+    expect(said()).toEqual(['a', 'b', '?']) // nothing has come back
+    expect(latest().sent).toContain('00001')
     expect(phone.storage.get('IMUserInfo')).toEqual({ id: '7', nick: '小满' })
     expect(connections).toHaveLength(1)
   })
@@ -137,7 +147,7 @@ describe('the link to the messaging server', () => {
   })
 
   it('comes back after every kind of drop, and sends what was typed meanwhile once', async () => {
-    const { started, latest, say, accept, connections } = await start()
+    const { started, latest, say, said, deliver, accept, connections } = await start()
     await started()
     await accept()
     for (const events of [['close'], ['close'], ['error'], ['error', 'close']] as const) {
@@ -149,10 +159,67 @@ describe('the link to the messaging server', () => {
       await vi.advanceTimersByTimeAsync(3200)
       dropped.push('00600', { cid: 'late' })
       await accept()
-      expect(latest().sent).toEqual(['00599{"token":"first"}', '00602{"c":"closing"}', '00602{"c":"down"}'])
+      expect(said()).toEqual(['closing', 'down'])
+      said().forEach(text => deliver(text))
     }
     expect(connections.map(({ isClosed }) => isClosed)).toEqual([true, true, true, true, false])
     expect(uni.showLoading).not.toHaveBeenCalled()
+  })
+
+  it.each<[string, string[], [c: string, mid: number, minutesAgo?: number][]]>([
+    ['has not arrived', ['a', 'b'], []],
+    ['has arrived in part', ['b'], [['a', 2]]],
+    ['was said before, too', ['a', 'b'], [['a', 1], ['b', 3, 60]]],
+  ])('what a dead connection took and %s is sent again once, before later texts', async (_, again, history) => {
+    const { started, say, said, deliver, giveHistory, accept, im, connections } = await start()
+    await started()
+    await accept()
+    say('a')
+    deliver('a', 1)
+    say('a')
+    say('b')
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(said()).toEqual(['a', 'a', 'b', '?'])
+    await vi.advanceTimersByTimeAsync(13_200)
+    expect(connections).toHaveLength(2)
+    await accept()
+    say('c')
+    expect(said()).toEqual(['?'])
+    giveHistory(...history)
+    expect(said()).toEqual(['?', ...again, 'c'])
+    said().slice(1).forEach(text => deliver(text))
+    expect(im.pendingImMessages).toEqual([])
+  })
+
+  it('what the app was closed with is sent at the next start, by the same login', async () => {
+    const before = await start()
+    await before.started()
+    await before.accept()
+    before.say('a')
+    const kept = phone.storage.get('pendingImMessages')
+    for (const [token, texts] of [['first', ['?', 'a']], ['second', []]] as const) {
+      setActivePinia(createPinia())
+      phone.storage.set('pendingImMessages', kept)
+      const { started, said, giveHistory, accept } = await start(token)
+      await started()
+      await accept()
+      giveHistory()
+      expect(said()).toEqual(texts)
+    }
+  })
+
+  it('a text that a living server does not take stays, to be tried again', async () => {
+    const { started, say, said, repeat, deliver, giveHistory, accept, im } = await start()
+    await started()
+    await accept()
+    say('a')
+    await vi.advanceTimersByTimeAsync(5000)
+    giveHistory()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(im.pendingImMessages.map(({ state }) => state)).toEqual(['refused'])
+    repeat()
+    deliver('*') // with a word changed
+    expect([said(), im.pendingImMessages]).toEqual([['a', '?', 'a'], []])
   })
 
   it.each([

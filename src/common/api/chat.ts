@@ -23,6 +23,26 @@ export interface ChatMessage {
   ic?: { url?: string, coverurl?: string }
 }
 
+/** A conversation, and the id of the other party. */
+export interface Conversation { chatlinkid: string, otherId: string }
+
+/** What the user has said and the server has not given back yet. */
+export interface OutgoingMessage {
+  /** Its key on the page: the server will name it by another. */
+  mid: string
+  chatlinkid: string
+  touid: string
+  /** When it was said, by the phone's clock. */
+  t: number
+  ct: number
+  c: string
+  /**
+   * "waiting" for a connection; "sent" a moment ago; "missed", as it should have come back by now; "lost" with its connection,
+   * or not; "refused" by a server that is there and does not have it.
+   */
+  state: 'waiting' | 'sent' | 'missed' | 'lost' | 'refused'
+}
+
 export interface ChatSession {
   id: ImId
   chatlinkid: ImId

@@ -1,21 +1,30 @@
-import type { ChatMessage, ChatSession, ImConfig } from '@/common/api/chat'
+import type { ChatMessage, ChatSession, ImConfig, OutgoingMessage } from '@/common/api/chat'
 import { defineStore } from 'pinia'
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { getChatSessionList, getImConfig } from '@/common/api/chat'
 import { cookieJar } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
 import { settings } from '@/common/settings'
-import { deviceItem, stored } from '@/common/storage'
+import { deviceItem, stored, userItem } from '@/common/storage'
 import { formatDate } from '@/common/utils/date'
 import { onChat, ownImId, sessionKeyOf, sessionKeyOfMessage } from '@/common/utils/IM/session'
 import { latestOnly } from '@/common/utils/latest-only'
 
 const storedConfig = deviceItem<ImConfig>('IMConfig')
+/** The app may be closed before they have arrived. No other login sends them. */
+const storedMessages = userItem<{ token?: string, messages: OutgoingMessage[] }>('pendingImMessages')
+
+function messagesOfLogin() {
+  const { token, messages = [] } = storedMessages.get() ?? {}
+  return token === stored.token.get() ? messages : []
+}
 
 /** What the pages need of the messaging server: its configuration, and the conversations with their unread counts. */
 export const useIMStore = defineStore('IM', () => {
   const tiocomConfig = ref<ImConfig>(storedConfig.get() ?? { session_cookie_name: '', res_server: '' })
   const chatMsgList = ref<ChatSession[]>([])
+  /** What the user has said and the server has not given back yet, in that order. */
+  const pendingImMessages = shallowRef(messagesOfLogin())
   /** "closed": no connection is on its way either. */
   const linkState = ref<'closed' | 'connecting' | 'ready'>('closed')
   const nextRequest = latestOnly()
@@ -70,9 +79,11 @@ export const useIMStore = defineStore('IM', () => {
     Object.assign(session, { sendtime, msgtype: message.ct, msgresume: message.c ?? '', notreadcount: Number(session.notreadcount || 0) + 1 })
   }
 
+  watch(pendingImMessages, messages => storedMessages.set({ token: stored.token.get(), messages }), { flush: 'sync' })
   onChat('chatEnded', () => {
     nextRequest()
     chatMsgList.value = []
+    pendingImMessages.value = []
     linkState.value = 'closed'
   })
   onChat('sessionOper', (key) => {
@@ -83,6 +94,7 @@ export const useIMStore = defineStore('IM', () => {
   return {
     tiocomConfig,
     chatMsgList,
+    pendingImMessages,
     openSessionKey,
     linkState,
     notreadcount: computed(() => chatMsgList.value.reduce((sum, session) => sum + Number(session.notreadcount || 0), 0)),

@@ -7,16 +7,17 @@ import { stored } from '@/common/storage'
 import { useIMStore } from '@/common/stores/IM'
 import { ImCommand } from './commands'
 import { imHandlers } from './handlers'
+import { Outbox } from './outbox'
 import { ImSocket } from './socket'
 
 const sessionCookie = () => useIMStore().tiocomConfig.session_cookie_name
 
-/** The app's one link to the messaging server. It holds all commands until the present connection has its handshake. */
+/** The app's one link to the messaging server. What the user says goes through its outbox, which loses nothing. */
 export class ImClient {
   private socket?: ImSocket
   /** The server has accepted the handshake of the present connection. */
   private isShake = false
-  private pendingImMessages: [name: ImCommandName, body: object][] = []
+  readonly outbox = new Outbox(this)
 
   /** Connects, unless there is a socket: that one reconnects by itself. */
   init() {
@@ -26,39 +27,41 @@ export class ImClient {
       onMessage: frame => this.handleNewMsg(frame),
       onClose: () => {
         this.isShake = false
+        this.outbox.disconnected()
         useIMStore().linkState = 'connecting'
       },
     })
   }
 
-  send(name: ImCommandName, body: object) {
-    if (!stored.token.get())
-      return // if it were queued, it would be sent as the next user's
-    if (this.isShake && this.socket?.isOpen)
-      this.socket.send(ImCommand[name], body)
-    else
-      this.pendingImMessages.push([name, body])
+  /** Whether the server takes commands at present. */
+  get isReady() {
+    return this.isShake && !!this.socket?.isOpen
   }
 
-  /** The handshake has succeeded: the queued commands are sent in order. */
+  /** Without a connection the server is told nothing: each handshake catches up. */
+  send(name: ImCommandName, body: object) {
+    if (this.isReady)
+      this.socket!.send(ImCommand[name], body)
+  }
+
+  /** The handshake has succeeded. */
   shakeInit() {
     this.isShake = true
-    this.pendingImMessages.splice(0).forEach(message => this.send(...message))
+    this.outbox.connected()
     const im = useIMStore()
     im.linkState = 'ready'
     im.refreshUnread() // what came while there was no connection
   }
 
-  /** The server has rejected this login. The queue is kept for the same user's next one, which goes by the login token. */
+  /** For a connection that is dead, though the phone has not noticed. */
+  reconnect() {
+    this.socket?.reconnect()
+  }
+
+  /** The server has rejected this login. The outbox is kept for the same user's next one, which goes by the login token. */
   quit() {
     this.disconnect()
     forgetCookie(sessionCookie())
-  }
-
-  /** The user has logged out: nothing is kept. */
-  outLogin() {
-    this.pendingImMessages = []
-    this.quit()
   }
 
   private disconnect() {

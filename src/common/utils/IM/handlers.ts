@@ -32,13 +32,16 @@ export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: Im
 
   WxFriendMsgResp({ data }) {
     const history = Array.isArray(data) ? data.filter(isMessage).reverse() : []
+    this.outbox.received(history, true)
     if (history.length)
       emitChat('initChatMsg', history)
+    this.outbox.historyCame()
   },
 
   WxFriendChatNtf(message) {
     if (!isMessage(message))
       return
+    this.outbox.received([message])
     emitChat('newChatMsg', message) // first: the chat page may learn the user's own id from it
     const im = useIMStore()
     im.countUnread(message)

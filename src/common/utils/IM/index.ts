@@ -48,6 +48,6 @@ export async function startIm() {
 onChat('chatEnded', () => {
   run = undefined
   clearTimeout(retryTimer)
-  imClient.outLogin()
+  imClient.quit()
   imUserInfo.remove()
 })

@@ -67,7 +67,7 @@ export class ImSocket {
     this.hasConnectSocket = false
   }
 
-  private reconnect() {
+  reconnect() {
     this.release()?.close({ fail: () => {} })
     if (!this.isInitiative)
       this.reconnectTimer = setTimeout(() => this.init(), reconnectDelayMs)

@@ -1,16 +1,17 @@
-import type { ChatMessage } from '@/common/api/chat'
+import type { ChatMessage, Conversation, OutgoingMessage } from '@/common/api/chat'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { $back } from '@/common/navigation'
 import { useIMStore } from '@/common/stores/IM'
+import { withCodes } from '@/common/utils/code'
 import { emitChat, imUserInfo, onChat, ownImId, sessionKeyOf } from '@/common/utils/IM/session'
 import { mergeHistory } from './history'
-import { sendCommand } from './sending'
+import { appClient } from './sending'
 
 const opers = { open: 1, close: 2 }
 
 /** The messages of the chat page, oldest first. It tells the app and the server that this conversation is being read. */
-export function useConversation(chatlinkid: string, otherId: string) {
+export function useConversation({ chatlinkid, otherId }: Conversation) {
   const im = useIMStore()
   const messages = shallowRef<ChatMessage[]>([])
   /** At first a guess, which the first message confirms or corrects. */
@@ -34,17 +35,16 @@ export function useConversation(chatlinkid: string, otherId: string) {
       emitChat('sessionOper', sessionKey())
   }
 
-  // Without a connection the server is told nothing: each handshake catches up.
-  const tell: typeof sendCommand = (name, body) => void (im.linkState === 'ready' && sendCommand(name, { chatlinkid, ...body }))
+  const tellServer = (oper: number) => appClient().send('WxSessionOperReq', { chatlinkid, oper })
 
   function announce() {
     emitChat('sessionOper', sessionKey())
-    tell('WxSessionOperReq', { oper: opers.open })
+    tellServer(opers.open)
   }
 
   function catchUp() {
     ownId.value = ownImId()
-    tell('WxFriendMsgReq', { startmid: '' })
+    appClient().outbox.askHistory(chatlinkid)
     if (isShown)
       announce()
   }
@@ -91,9 +91,19 @@ export function useConversation(chatlinkid: string, otherId: string) {
   onUnload(() => {
     if (isOver.value)
       return
-    tell('WxSessionOperReq', { oper: opers.close })
+    tellServer(opers.close)
     leave()
   })
 
-  return { messages, ownId, isOver }
+  /** What the user has said here and the server has not given back yet, as messages of their own. */
+  const outgoing = computed(() => {
+    const avatar = messages.value.find(({ uid }) => String(uid) === ownId.value)?.avatar
+    return im.pendingImMessages
+      .filter(message => message.chatlinkid === chatlinkid)
+      .map(message => withCodes<ChatMessage & OutgoingMessage>({ ...message, uid: ownId.value, avatar }))
+  })
+
+  const repeat = (message: OutgoingMessage) => appClient().outbox.repeat(message)
+
+  return { messages, outgoing, repeat, ownId, isOver }
 }

@@ -1,4 +1,4 @@
-import type { ChatGoods, OrderLineRow } from '@/common/api/chat'
+import type { ChatGoods, Conversation, OrderLineRow } from '@/common/api/chat'
 import { shallowRef } from 'vue'
 import { getOrderDeputyList, getProductDetail } from '@/common/api/chat'
 import { skipToast } from '@/common/request/interceptors'
@@ -22,7 +22,7 @@ async function fetchOffer({ oId, gId, sId }: Subject): Promise<Offer | undefined
 }
 
 /** The order or the goods that the chat was opened for, offered once as a card to send. */
-export function useOffer(chatlinkid: string, subject: Subject) {
+export function useOffer(conversation: Conversation, subject: Subject) {
   const offer = shallowRef<Offer>()
   fetchOffer(subject).then(found => found && setTimeout(() => offer.value = found, offerDelayMs), skipToast)
 
@@ -32,9 +32,9 @@ export function useOffer(chatlinkid: string, subject: Subject) {
     const { order, goods } = offer.value ?? {}
     dismiss()
     if (order)
-      sendOrderCard(chatlinkid, order)
+      sendOrderCard(conversation, order)
     else if (goods)
-      sendGoodsCard(chatlinkid, goods)
+      sendGoodsCard(conversation, goods)
   }
 
   return { offer, dismiss, send }
