@@ -1,6 +1,6 @@
 import type { UserGeolocation } from '@/common/utils/map/types'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { choosePlace, findPosition, useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
+import { choosePlace, findPosition, isUserPlaceKnown, useCachedLocation, useOpenNavigation, useUserLocation } from '@/common/utils/map'
 import { answer, phone } from './uni'
 
 const permission = vi.hoisted(() => ({ isGranted: true }))
@@ -32,6 +32,7 @@ it('finds the shopper on the provider\'s map, and again only when asked to', asy
   const place = await getLocation()
   expect(place).toMatchObject({ latitude: 39.91, longitude: 116.41, address_component: { city: '北京市' } })
   expect(stored()).toEqual(place)
+  expect(isUserPlaceKnown()).toBe(true)
 
   answer('/ws/coord/v1/translate', { status: 0, locations: [{ lat: 39.95, lng: 116.45 }] })
   expect(await getLocation()).toEqual(place)
@@ -68,11 +69,13 @@ it.each([
   prepare()
   expect(await getLocation()).toMatchObject({ latitude: 28.08452, longitude: 112.9127, address_component: { city: '长沙市' } })
   expect(phone.toasts).toEqual(toasts)
+  expect(isUserPlaceKnown()).toBe(false)
 
   await choosePlace(39.9, 116.4)
   const chosen = stored() as UserGeolocation
   expect(chosen.latitude).toBe(39.9)
   expect([await getLocation(true), stored()]).toEqual([chosen, chosen])
+  expect(isUserPlaceKnown()).toBe(false)
   await expect(findPosition()).rejects.not.toBeInstanceOf(Error)
 })
 

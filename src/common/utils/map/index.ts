@@ -1,5 +1,5 @@
 export { googleCityList } from './googleApi'
-export { choosePlace, findPosition, getCurrentLocation, useCachedLocation, useUserLocation } from './location'
+export { choosePlace, findPosition, getCurrentLocation, isUserPlaceKnown, useCachedLocation, useUserLocation } from './location'
 export { useOpenNavigation } from './open-navigation'
 export { geocode, getMapKey, loadMapKeys, mapProvider, reverseGeocode, searchNearby, searchSuggestion, setMapKeys, tencentCityList } from './services'
 export type * from './types'

@@ -34,13 +34,9 @@ function fallBack(): UserGeolocation {
   return { address_component: { district: '长沙', city: '长沙', province: '长沙' }, latitude: defaultLatitude, longitude: defaultLongitude, address: '' }
 }
 
-function placeAt({ latitude, longitude }: Fix, withGeocode: boolean) {
-  return namedPlace(latitude, longitude, withGeocode).catch(fallBack)
-}
-
 /** Without a position the place that is known stays, such as a chosen city. */
 async function placeWithoutFix(withGeocode: boolean): Promise<UserGeolocation> {
-  return stored.userGeolocation.get() ?? placeAt({ latitude: defaultLatitude, longitude: defaultLongitude }, withGeocode)
+  return stored.userGeolocation.get() ?? namedPlace(defaultLatitude, defaultLongitude, withGeocode).catch(fallBack)
 }
 
 /** A fix as a point on the provider's map. Without the conversion it is still right to some hundred metres. */
@@ -73,8 +69,12 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
       $toastApp([1, 2].includes((error as { code: number }).code) ? openGpsText : gpsErrorText)
     return placeWithoutFix(withGeocode)
   }
-  return placeAt(await pointOf(fix), withGeocode)
+  const { latitude, longitude } = await pointOf(fix)
+  return namedPlace(latitude, longitude, withGeocode).then(place => ({ ...place, isMeasured: true }), fallBack)
 }
+
+/** Whether a distance from the stored place is one from the user. */
+export const isUserPlaceKnown = () => !!stored.userGeolocation.get()?.isMeasured
 
 /** Those that wait for the user's place. */
 const waiting = new Set<(place: UserGeolocation) => void>()

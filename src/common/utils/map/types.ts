@@ -14,6 +14,8 @@ export interface UserGeolocation {
   latitude: number
   longitude: number
   address: string
+  /** The phone has said so. Else it is a chosen city, or the shop's default point. */
+  isMeasured?: true
 }
 
 /** One found place. Every row has all of these names, whichever provider found it. */

@@ -6,7 +6,7 @@ import { getBeerDeviceList } from '@/common/api/machines'
 import { useLoad } from '@/common/hooks/use-load'
 import { hasPlace } from '@/common/machines'
 import { settings } from '@/common/settings'
-import { useUserLocation } from '@/common/utils/map'
+import { isUserPlaceKnown, useUserLocation } from '@/common/utils/map'
 import { recordsOf } from '@/common/utils/records'
 import { $fullLink, $staticPath } from '@/common/utils/tools'
 
@@ -59,5 +59,5 @@ export function useMachineMap() {
   const picture = () => $fullLink(settings.beerMarkerPicture) || $staticPath('beer/marker.png')
   watch([machines, drawMarkers], () => drawMarkers.value?.(markersOf(machines.value, picture()), false))
 
-  return { here, city, keyword, machines, page, search: load, lookAt, drawMarkers, isAroundUser: computed(() => isSameSpot(centre.value, here.value)) }
+  return { here, city, keyword, machines, page, search: load, lookAt, drawMarkers, isAroundUser: () => isUserPlaceKnown() && isSameSpot(centre.value, here.value) }
 }
