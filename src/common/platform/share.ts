@@ -1,6 +1,7 @@
 import type { ShareRecord } from '@/common/share'
 import { settings } from '@/common/settings'
 import { $copy } from '@/common/utils/feedback'
+import { htmlToText } from '@/common/utils/html-to-text'
 import { saveImageToAlbum } from '@/common/utils/permission'
 import { toQueryString } from '@/common/utils/query'
 import { $fullLink } from '@/common/utils/tools'
@@ -19,12 +20,12 @@ export function shareLink(path: string, params: ShareRecord['appParams'] = {}) {
   return `${base}${path}?${toQueryString(params)}`
 }
 
-/** Sends a page to WeChat as a card. In a browser its link can be pasted there. */
-export function shareToWechat(scene: ShareScene, path: string, { title, imageUrl, appDesc = '', appParams }: ShareRecord): Promise<void> {
+/** Sends a page to WeChat as a card, whose description may be HTML. In a browser its link can be pasted there. */
+export function shareToWechat(scene: ShareScene, path: string, { title, imageUrl, appDesc, appParams }: ShareRecord): Promise<void> {
   const href = shareLink(path, appParams)
   return new Promise((resolve, reject) => {
     // #ifdef APP-PLUS
-    uni.share({ provider: 'weixin', scene, type: 0, href, title, summary: appDesc, imageUrl: $fullLink(imageUrl), success: () => resolve(), fail: reject })
+    uni.share({ provider: 'weixin', scene, type: 0, href, title, summary: htmlToText(appDesc), imageUrl: $fullLink(imageUrl), success: () => resolve(), fail: reject })
     // #endif
     // #ifndef APP-PLUS
     $copy(href, resolve)

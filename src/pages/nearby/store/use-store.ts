@@ -14,7 +14,6 @@ import { $t } from '@/common/messages'
 import { mpShare } from '@/common/share'
 import { isCode, isSet } from '@/common/utils/code'
 import { $toastApp } from '@/common/utils/feedback'
-import { htmlToText } from '@/common/utils/html-to-text'
 import { $fullLink } from '@/common/utils/tools'
 import { drawStorePoster, posterSize } from '@/components/stores/poster'
 
@@ -50,7 +49,7 @@ export function useStore() {
   async function posterDesign(): Promise<PosterDesign> {
     const { name, logo, description, hasCustomShare, customShareImg } = store.value!
     const { shareUrl: link } = await getShareUrl({ url: '/pages/nearby/store/info', formType: 'app', scene: `id=${storeId}` })
-    mpShare.value = { title: name, path: '', appParams: query, imageUrl: $fullLink(logo), appDesc: htmlToText(description) }
+    mpShare.value = { title: name, path: '', appParams: query, imageUrl: $fullLink(logo), appDesc: description }
     return {
       link,
       bgImgUrl: isSet(hasCustomShare) ? $fullLink(customShareImg) : undefined,
