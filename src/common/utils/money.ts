@@ -20,6 +20,9 @@ export const isAmount = (amount: Amount): boolean => !!parse(amount)
 /** An exact decimal, for parts that add nothing when absent (a fee, a discount). For a price or a balance, ask `isAmount` first. */
 export const decimal = (amount: Amount) => parse(amount) ?? new Big(0)
 
+/** Whether an amount is worth a word: there, and not 0, which servers write as "0" or "0.00", too. */
+export const isSome = (amount: Amount) => !decimal(amount).eq(0)
+
 /** What is calculated from a missing amount is missing, too. */
 const calculation = (calculate: (a: Big, b: Big) => Big | undefined) => (a: Amount, b: Amount) => {
   const [first, second] = [parse(a), parse(b)]
