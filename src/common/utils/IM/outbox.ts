@@ -41,6 +41,8 @@ export class Outbox {
   say({ chatlinkid, otherId }: Conversation, c: string, ct = contentTypes.text) {
     if (!stored.token.get())
       return // it would be sent as the next user's
+    if (!c.trim())
+      return this.client.send('WxFriendChatReq', { chatlinkid, c }) // the server says what is wrong with it
     const t = Date.now()
     this.messages = [...this.messages, { mid: `${t}-${Math.random()}`, chatlinkid, touid: otherId, t, ct, c, state: 'waiting' }]
     this.flush()
@@ -62,8 +64,7 @@ export class Outbox {
 
   /** A new connection is ready. */
   connected() {
-    this.disconnected()
-    this.move('lost', 'sent', 'missed')
+    this.disconnected() // an earlier run of the app may have sent something
     this.askAbout('lost', historyMs)
     this.flush()
   }
@@ -73,6 +74,7 @@ export class Outbox {
     clearTimeout(this.historyTimer)
     this.echoTimer = undefined
     this.awaitedHistories = 0
+    this.move('lost', 'sent', 'missed')
   }
 
   /** The server has sent these, of whatever conversation. */
