@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { cutToWidth, fitPicture, wrapCanvasText } from '@/common/hooks/use-canvas'
-import { shareLink } from '@/common/platform/share'
+import { shareLink, shareToWechat } from '@/common/platform/share'
 import { settings } from '@/common/settings'
 import { nameLines } from '@/components/goods/goods-page/poster'
 import { navBarColour } from '@/pages/classify/goods/info/nav-bar-colour'
@@ -57,6 +57,11 @@ it('shares a page with the values that say something', () => {
 it.each(['https://a.example/shop', 'https://a.example/shop/', 'https://a.example/shop/#', 'https://a.example/shop/#/pages/tabbar/index'])('links to pages of the browser version at %s', (shareBase) => {
   settings.shareBase = shareBase
   expect(shareLink('/pages/a', { id: 12 })).toBe('https://a.example/shop/#/pages/a?id=12')
+})
+
+it('describes a shared page in plain words', () => {
+  shareToWechat('WXSceneSession', '/pages/a', { title: '茶馆', appDesc: '<p>茶&amp;酒</p>' })
+  expect(uni.share).toHaveBeenCalledWith(expect.objectContaining({ title: '茶馆', summary: '茶&酒' }))
 })
 
 it('lets the pictures shine through the navigation bar until they have gone', () => {
