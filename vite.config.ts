@@ -16,6 +16,7 @@ import { ownEditor } from './build/own-editor'
 import { pageOptions, writePageTable } from './build/page-table'
 import { pageTitles } from './build/page-titles'
 import { plainViews } from './build/plain-views'
+import { silentPictures } from './build/silent-pictures'
 import { demoTenant } from './demo/plugin'
 
 const uni = (uniPlugin as unknown as { default: typeof uniPlugin }).default
@@ -25,7 +26,7 @@ const root = fileURLToPath(new URL('.', import.meta.url))
 const vueOptions = () => ({
   // `const { size = 2 } = defineProps()` follows its props, with its defaults: what later versions of Vue do by themselves
   script: { propsDestructure: true },
-  template: { compilerOptions: { nodeTransforms: process.env.UNI_PLATFORM === 'h5' ? [plainViews, dynamicSlots] : [dynamicSlots] } },
+  template: { compilerOptions: { nodeTransforms: [silentPictures, ...process.env.UNI_PLATFORM === 'h5' ? [plainViews] : [], dynamicSlots] } },
 })
 
 export default defineConfig(async ({ mode, command }) => {

@@ -43,6 +43,7 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   const soldBefore = await seats(page, '-LK').count()
   await seats(page, '-N.seat-half-1 + .seat-N.seat-half-2').first().click()
   await expect.poll(() => part(page, 'chosen').count()).toBe(2)
+  expect(await page.getByRole('button', { name: /^\d+排\d+座 情侣座 已选择$/ }).count()).toBe(2) // what a screen reader says
   await text(page, '展开场次').click()
   await part(page, 'confirm').click()
 

@@ -11,7 +11,7 @@ function outline(nodes: HtmlNode[]): string {
 }
 
 const fitted = 'max-width:100%;height:auto'
-const picture = `style=vertical-align:top;${fitted}`
+const picture = `alt= style=vertical-align:top;${fitted}`
 
 it.each([
   ['keeps text and its looks', '<p style="color:red">Fresh <b>fruit</b></p>', 'p(style=color:red)[Fresh b()[fruit]]'],
@@ -26,8 +26,8 @@ it.each([
   ['lets no style run', '<p style="background:url(javascript:steal());width:expression(steal())">a</p>', 'p()[a]'],
   ['knows the editor\'s classes only', '<p class="fixed inset-0 ql-align-center ql-size-large constructor">a</p>', 'p(style=text-align:center;font-size:1.5em)[a]'],
   ['keeps a check list\'s boxes', '<ul data-checked="false"><li>a</li></ul>', 'ul(style=padding-left:1.5em;list-style-type:\'☐ \')[li()[a]]'],
-  ['frees the height of a wide picture', '<img style="width:750px;height:400px!important;min-width:750px">', `img(style=vertical-align:top;width:750px;${fitted})[]`],
-  ['keeps a small picture small', '<img style="height:20px">', `img(style=vertical-align:top;max-height:20px;${fitted})[]`],
+  ['frees the height of a wide picture', '<img style="width:750px;height:400px!important;min-width:750px">', `img(alt= style=vertical-align:top;width:750px;${fitted})[]`],
+  ['keeps a small picture small', '<img style="height:20px">', `img(alt= style=vertical-align:top;max-height:20px;${fitted})[]`],
   ['bears missing and stray ends', '</div><p>a<p><b>b</p>c', 'p()[a]p()[b()[b]]c'],
   ['keeps indents and empty lines', '<p>&nbsp;</p><p>&#160;&emsp;a</p>', 'p()[\u00A0]p()[\u00A0\u2003a]'],
   ['reads characters by name and number', '&mdash;&#x2714;&#128512;&#0;&#99999999;&constructor;', '—✔😀\uFFFD\uFFFD&amp;constructor;'],

@@ -71,6 +71,9 @@ function inspect(leak: string) {
     isLoading: shows('.loader-ring, .load-more-square, [data-test="skeleton"], .uni-loading'),
     hasFailed: shows('[data-test="failed"]'),
     hasOwnWayBack: shows('[data-test="back"]'),
+    // What a screen reader stumbles over
+    hasNamelessPicture: [...document.querySelectorAll('img:not([alt])')].some(picture => !picture.closest('[aria-hidden="true"]')),
+    hasLostTab: [...document.querySelectorAll('[role="tab"]')].some(tab => !tab.closest('[role="tablist"]')),
     leaked: new RegExp(leak).exec([document.title, text, ...placeholders].join('\n'))?.[0],
   }
 }
@@ -97,6 +100,8 @@ async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
       'loads for ever': seen.isLoading,
       'has failed': seen.hasFailed && !isSpoilt,
       [`shows "${seen.leaked}"`]: seen.leaked,
+      'has a picture without an alt': seen.hasNamelessPicture,
+      'has a tab outside a tab list': seen.hasLostTab,
       [`went on to ${top}`]: passing.includes(route) ? top === route : top !== route && !isSpoilt,
       'has no way back': top === route && !isTab(top) && !seen.hasOwnWayBack && !await app.hasSystemBar(),
     }).filter(([, holds]) => holds).map(([problem]) => problem)

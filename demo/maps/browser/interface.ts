@@ -182,7 +182,7 @@ class Marker extends Overlay {
   constructor(options: OverlayOptions & { icon?: MarkerImage }) {
     super(options)
     const { url = '', scaleSize = new Size(0, 0), anchor = new Point(0, 0) } = options.icon ?? {}
-    const image = Object.assign(document.createElement('img'), { src: url, draggable: false })
+    const image = Object.assign(document.createElement('img'), { src: url, alt: '', draggable: false })
     image.style.cssText = `display:block;width:${scaleSize.width}px;height:${scaleSize.height}px;margin:${-anchor.y}px 0 0 ${-anchor.x}px`
     this.element.append(image)
   }

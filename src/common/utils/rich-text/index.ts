@@ -25,8 +25,7 @@ function cleanAttributes({ name, attrs }: HtmlElement, link: Link) {
     const src = link(decodeAttribute(attrs.src))
     if (/^(?:https?:|\/|data:image\/)/i.test(src))
       clean.src = src
-    if (attrs.alt)
-      clean.alt = decodeAttribute(attrs.alt)
+    clean.alt = decodeAttribute(attrs.alt)
     style = pictureStyle(style, clean)
   }
   return Object.keys(style).length ? { ...clean, style: styleText(style) } : clean

@@ -92,7 +92,7 @@ export class DrawnMap {
     const control = Object.assign(document.createElement('div'), { index: 1 })
     control.style.cssText = 'padding-right:20px'
     const image = document.createElement('img')
-    Object.assign(image, { src: fileUrl(locationControl.image), width: locationControl.width, height: locationControl.height })
+    Object.assign(image, { src: fileUrl(locationControl.image), alt: '我的位置', width: locationControl.width, height: locationControl.height })
     const button = document.createElement('div')
     button.append(image)
     button.addEventListener('click', () => this.map.panTo(this.position(this.listeners.userLocation())))
