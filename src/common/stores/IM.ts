@@ -79,7 +79,12 @@ export const useIMStore = defineStore('IM', () => {
     Object.assign(session, { sendtime, msgtype: message.ct, msgresume: message.c ?? '', notreadcount: Number(session.notreadcount || 0) + 1 })
   }
 
-  watch(pendingImMessages, messages => storedMessages.set({ token: stored.token.get(), messages }), { flush: 'sync' })
+  watch(pendingImMessages, (messages) => {
+    if (messages.length)
+      storedMessages.set({ token: stored.token.get(), messages })
+    else
+      storedMessages.remove()
+  }, { flush: 'sync' })
   onChat('chatEnded', () => {
     nextRequest()
     chatMsgList.value = []

@@ -12,8 +12,8 @@ type State = OutgoingMessage['state']
 const echoMs = 5000
 /** A connection over which that history does not come either is dead, though nothing else may tell. */
 const probeMs = 10_000
-/** Any other history may be long, and a new connection slow. */
-const historyMs = 30_000
+/** The same for a new connection, which may be slow. */
+const newConnectionMs = 30_000
 /** What the clocks of the phone and the server may differ by. */
 const clockErrorMs = 5 * 60_000
 
@@ -34,7 +34,7 @@ export class Outbox {
   private readonly known = new Set<string>()
   private awaitedHistories = 0
   private echoTimer?: ReturnType<typeof setTimeout>
-  private historyTimer?: ReturnType<typeof setTimeout>
+  private probeTimer?: ReturnType<typeof setTimeout>
 
   constructor(private readonly client: ImClient) {}
 
@@ -54,24 +54,30 @@ export class Outbox {
     this.say({ chatlinkid, otherId: touid }, c, ct)
   }
 
-  askHistory(chatlinkid: string, patienceMs = historyMs) {
-    if (!this.client.isReady)
-      return
+  askHistory(chatlinkid: string) {
+    if (this.client.isReady)
+      this.awaitedHistories++
     this.client.send('WxFriendMsgReq', { chatlinkid, startmid: '' })
-    this.awaitedHistories++
-    this.expectHistory(patienceMs)
+  }
+
+  /** Asks for a history that has to come, or the connection is replaced. */
+  probe(chatlinkid: string, patienceMs = probeMs) {
+    this.askHistory(chatlinkid)
+    clearTimeout(this.probeTimer)
+    if (this.client.isReady)
+      this.probeTimer = setTimeout(() => this.client.reconnect(), patienceMs)
   }
 
   /** A new connection is ready. */
   connected() {
     this.disconnected() // an earlier run of the app may have sent something
-    this.askAbout('lost', historyMs)
+    this.askAbout('lost', newConnectionMs)
     this.flush()
   }
 
   disconnected() {
     clearTimeout(this.echoTimer)
-    clearTimeout(this.historyTimer)
+    clearTimeout(this.probeTimer)
     this.echoTimer = undefined
     this.awaitedHistories = 0
     this.move('lost', 'sent', 'missed')
@@ -94,12 +100,10 @@ export class Outbox {
 
   /** A history may be empty, and never says whose it is. So once all have come, what none of them has did not arrive. */
   historyCame() {
-    clearTimeout(this.historyTimer)
-    if (this.awaitedHistories > 1) {
-      this.awaitedHistories--
-      return this.expectHistory(historyMs)
-    }
-    this.awaitedHistories = 0
+    this.awaitedHistories = Math.max(0, this.awaitedHistories - 1)
+    if (this.awaitedHistories)
+      return
+    clearTimeout(this.probeTimer)
     this.move('refused', 'missed')
     this.move('waiting', 'lost')
     this.flush()
@@ -131,16 +135,11 @@ export class Outbox {
     this.echoTimer ??= setTimeout(() => {
       this.echoTimer = undefined
       this.move('missed', 'sent')
-      this.askAbout('missed', probeMs)
+      this.askAbout('missed')
     }, echoMs)
   }
 
-  private askAbout(state: State, patienceMs: number) {
-    new Set(this.in(state).map(({ chatlinkid }) => chatlinkid)).forEach(chatlinkid => this.askHistory(chatlinkid, patienceMs))
-  }
-
-  private expectHistory(patienceMs: number) {
-    clearTimeout(this.historyTimer)
-    this.historyTimer = setTimeout(() => this.client.reconnect(), patienceMs)
+  private askAbout(state: State, patienceMs?: number) {
+    new Set(this.in(state).map(({ chatlinkid }) => chatlinkid)).forEach(chatlinkid => this.probe(chatlinkid, patienceMs))
   }
 }

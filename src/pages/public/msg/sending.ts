@@ -46,7 +46,7 @@ export async function sendPictures({ chatlinkid }: Conversation) {
       return
     await uploadChatImage(tempFilePath, { chatlinkid }).catch(() => failures++)
   }
-  appClient().outbox.askHistory(chatlinkid) // finds out a dead connection, which would not deliver them
+  appClient().outbox.probe(chatlinkid) // a dead connection would not deliver them
   if (failures)
     $toastApp($t('chat.picturesFailed', { count: failures }))
 }
