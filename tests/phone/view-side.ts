@@ -76,8 +76,10 @@ export function viewSide({ source, system }: { source: string, system: { name: s
     const element = drawn.get(id) ?? document.createElement(tags[type] ?? 'div')
     drawn.set(id, element)
     element.dataset.native = String(id)
-    if (src)
+    if (src) {
       element.setAttribute('src', src.replace(/^\/(?!\/)/, '/phone/'))
+      element.setAttribute('alt', '') // a native picture says nothing by itself
+    }
     if (placeholder)
       element.setAttribute('placeholder', placeholder)
     if (type === 'u-text')
