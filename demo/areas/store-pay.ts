@@ -66,7 +66,10 @@ export const routes: Routes = {
       settle(paymentByCode(world, answer.paycode))
     return answer
   },
-  'GET order/api/store/pay/result/:paycode': payResult('store'),
+  'GET order/api/store/pay/result/:paycode': (request) => {
+    const bill = billsOf(request.world).find(({ id }) => id === request.params.paycode)
+    return bill ? { paycode: bill.id, data: { payMoney: bill.moneyPay } } : payResult('store')(request)
+  },
 
   'POST product/customer/nearby/evaluate/add': ({ world, data: { orderId, score, content, photos } }) => {
     const bill = billsOf(world).find(({ id }) => id === orderId)
