@@ -191,21 +191,32 @@ describe('the link to the messaging server', () => {
     expect(im.pendingImMessages).toEqual([])
   })
 
-  it('what the app was closed with is sent at the next start, by the same login', async () => {
+  it('what the app was closed with is sent at the next start', async () => {
     const before = await start()
     await before.started()
     await before.accept()
     before.say('a')
-    const kept = phone.storage.get('pendingImMessages')
-    for (const [token, texts] of [['first', ['?', 'a']], ['second', []]] as const) {
-      setActivePinia(createPinia())
-      phone.storage.set('pendingImMessages', kept)
-      const { started, said, giveHistory, accept } = await start(token)
-      await started()
-      await accept()
-      giveHistory()
-      expect(said()).toEqual(texts)
-    }
+    setActivePinia(createPinia())
+    const { started, said, giveHistory, accept } = await start()
+    await started()
+    await accept()
+    giveHistory()
+    expect(said()).toEqual(['?', 'a'])
+  })
+
+  it.each([['7', ['?', 'a']], ['8', []]])('what a login of user 7 ended with is sent by user %s: %j', async (userId, texts) => {
+    const { user, started, say, said, giveHistory, accept } = await start()
+    await started()
+    await accept()
+    say('a')
+    user.endLogin()
+    phone.storage.set('token', 'second')
+    answer('customer/api/info', { code: 200, userId, nickname: '' })
+    await user.getUserInfo()
+    await started()
+    await accept()
+    giveHistory()
+    expect(said()).toEqual(texts)
   })
 
   it('a text that a living server does not take stays, to be tried again', async () => {
@@ -259,8 +270,8 @@ describe('the link to the messaging server', () => {
     expect(latest().sent).toEqual(['00599{"token":"second"}'])
   })
 
-  it.each(['7', '8'])('a login of user %s over a running one ends its chat at once, and starts a new one', async (userId) => {
-    const { latest, say, accept, im, user, connections } = await start()
+  it.each([['7', ['private']], ['8', []]])('a login of user %s over a running one ends its chat at once, and starts a new one that sends %j', async (userId, texts) => {
+    const { latest, say, said, accept, im, user, connections } = await start()
     const { followLogin } = await import('@/common/follow-login')
     const { useLogin } = await import('@/common/hooks/use-login')
     const connectsAgain = async (count: number) => {
@@ -277,7 +288,7 @@ describe('the link to the messaging server', () => {
     expect([latest().isClosed, im.linkState]).toEqual([true, 'closed'])
     await connectsAgain(2)
     await accept()
-    expect(latest().sent).toEqual(['00599{"token":"second"}'])
+    expect([latest().sent[0], said()]).toEqual(['00599{"token":"second"}', texts])
   })
 
   it('tries again when the configuration is lost, and not for a user who has left meanwhile', async () => {

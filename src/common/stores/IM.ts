@@ -1,6 +1,6 @@
 import type { ChatMessage, ChatSession, ImConfig, OutgoingMessage } from '@/common/api/chat'
 import { defineStore } from 'pinia'
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { getChatSessionList, getImConfig } from '@/common/api/chat'
 import { cookieJar } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
@@ -9,22 +9,18 @@ import { deviceItem, stored, userItem } from '@/common/storage'
 import { formatDate } from '@/common/utils/date'
 import { onChat, ownImId, sessionKeyOf, sessionKeyOfMessage } from '@/common/utils/IM/session'
 import { latestOnly } from '@/common/utils/latest-only'
+import { recordsOf } from '@/common/utils/records'
 
 const storedConfig = deviceItem<ImConfig>('IMConfig')
-/** The app may be closed before they have arrived. No other login sends them. */
-const storedMessages = userItem<{ token?: string, messages: OutgoingMessage[] }>('pendingImMessages')
-
-function messagesOfLogin() {
-  const { token, messages = [] } = storedMessages.get() ?? {}
-  return token === stored.token.get() ? messages : []
-}
+/** The app may be closed, or the login end, before they have arrived. No other user sends them. */
+const storedMessages = userItem<OutgoingMessage[]>('pendingImMessages')
 
 /** What the pages need of the messaging server: its configuration, and the conversations with their unread counts. */
 export const useIMStore = defineStore('IM', () => {
   const tiocomConfig = ref<ImConfig>(storedConfig.get() ?? { session_cookie_name: '', res_server: '' })
   const chatMsgList = ref<ChatSession[]>([])
   /** What the user has said and the server has not given back yet, in that order. */
-  const pendingImMessages = shallowRef(messagesOfLogin())
+  const pendingImMessages = shallowRef(recordsOf(storedMessages.get()))
   /** "closed": no connection is on its way either. */
   const linkState = ref<'closed' | 'connecting' | 'ready'>('closed')
   const nextRequest = latestOnly()
@@ -79,12 +75,12 @@ export const useIMStore = defineStore('IM', () => {
     Object.assign(session, { sendtime, msgtype: message.ct, msgresume: message.c ?? '', notreadcount: Number(session.notreadcount || 0) + 1 })
   }
 
-  watch(pendingImMessages, (messages) => {
-    if (messages.length)
-      storedMessages.set({ token: stored.token.get(), messages })
-    else
-      storedMessages.remove()
-  }, { flush: 'sync' })
+  /** For the outbox alone. */
+  function setPendingImMessages(messages: OutgoingMessage[]) {
+    pendingImMessages.value = messages
+    storedMessages.set(messages)
+  }
+
   onChat('chatEnded', () => {
     nextRequest()
     chatMsgList.value = []
@@ -100,6 +96,9 @@ export const useIMStore = defineStore('IM', () => {
     tiocomConfig,
     chatMsgList,
     pendingImMessages,
+    setPendingImMessages,
+    /** Those of an earlier run of the app, or of the user's former login. */
+    recallPendingImMessages: () => void (pendingImMessages.value = recordsOf(storedMessages.get())),
     openSessionKey,
     linkState,
     notreadcount: computed(() => chatMsgList.value.reduce((sum, session) => sum + Number(session.notreadcount || 0), 0)),

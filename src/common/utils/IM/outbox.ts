@@ -43,6 +43,7 @@ export class Outbox {
       return // it would be sent as the next user's
     if (!c.trim())
       return this.client.send('WxFriendChatReq', { chatlinkid, c }) // the server says what is wrong with it
+    useIMStore().recallPendingImMessages()
     const t = Date.now()
     this.messages = [...this.messages, { mid: `${t}-${Math.random()}`, chatlinkid, touid: otherId, t, ct, c, state: 'waiting' }]
     this.flush()
@@ -70,6 +71,7 @@ export class Outbox {
 
   /** A new connection is ready. */
   connected() {
+    useIMStore().recallPendingImMessages()
     this.disconnected() // an earlier run of the app may have sent something
     this.askAbout('lost', newConnectionMs)
     this.flush()
@@ -114,7 +116,7 @@ export class Outbox {
   }
 
   private set messages(messages) {
-    useIMStore().pendingImMessages = messages
+    useIMStore().setPendingImMessages(messages)
   }
 
   private in(...states: State[]) {
