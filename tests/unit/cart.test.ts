@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useLogin } from '@/common/hooks/use-login'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { deliveryFor, isShort, settleIds, toggled } from '@/pages/tabbar/shoppingCart/settling'
-import { answer, phone } from './uni'
+import { answer, phone, reconnect } from './uni'
 
 function line(id: number, { price = 10, stock = 9, count = 1, ...rest }: { price?: number, stock?: number, count?: number } & Partial<CartLine> = {}): CartLine {
   return { id, basketCount: count, prodId: id, productSku: { id, price, stock, skuCoverImg: '', productName: '', skuSpec: '' }, ...rest }
@@ -101,6 +101,24 @@ describe('the cart', () => {
     const restarted = useShoppingCartStore()
     await restarted.getCart()
     expect(restarted.cartCheckMap.size).toBe(0)
+  })
+
+  it('comes with the network, unless somebody has asked for it meanwhile', async () => {
+    const cart = useShoppingCartStore()
+    await cart.getCart()
+    expect([cart.isKnown, cart.failure]).toEqual([false, '网络连接不太顺畅'])
+    answer('basket/list', cartOf(line(1)))
+    reconnect()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect([cart.isKnown, cart.failure, phone.requests.length]).toEqual([true, '', 2])
+
+    phone.answers.length = 0
+    await cart.getCart()
+    answer('basket/list', cartOf(line(1)))
+    await cart.getCart()
+    reconnect()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(phone.requests).toHaveLength(4)
   })
 
   it('sends quick taps as one', async () => {

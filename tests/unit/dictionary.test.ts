@@ -4,7 +4,7 @@ import { effectScope } from 'vue'
 import { useDictionary } from '@/common/hooks/use-dictionary'
 import { setLocale } from '@/common/messages'
 import { useUserStore } from '@/common/stores'
-import { answer, phone } from './uni'
+import { answer, phone, reconnect } from './uni'
 
 const type = 'order_receiving_status'
 const inItsLanguage = ({ header }: SentRequest) => ({ code: 200, data: [{ dictValue: '0', dictLabel: header.lang === 'en_US' ? 'Unpaid' : '待付款' }] })
@@ -49,6 +49,24 @@ it.each([{ code: 500 }, { code: 200, data: null }])('can be asked again after %o
   answer(type, inItsLanguage)
   await load()
   expect(items.value).toHaveLength(1)
+})
+
+it('arrives with the network, once for all who ask, and never in another language', async () => {
+  vi.useFakeTimers()
+  phone.answers.length = 0
+  const { labelOf } = use()
+  use()
+  await vi.advanceTimersByTimeAsync(0)
+  await setLocale('en_US')
+  await vi.advanceTimersByTimeAsync(0)
+  answer(type, inItsLanguage)
+  reconnect()
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  expect(labelOf(0)).toBe('Unpaid')
+  expect(phone.requests.map(({ header }) => header.lang)).toEqual(['zh_CN', 'en_US', 'en_US'])
+  await setLocale('zh_CN')
+  await vi.waitFor(() => expect(labelOf(0)).toBe('待付款'))
 })
 
 it('arrives when a guest has logged in', async () => {

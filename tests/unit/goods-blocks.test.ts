@@ -6,7 +6,7 @@ import { usePickedGoods } from '@/components/list/goods-list/use-picked-goods'
 import { listOptionOf } from '@/components/list/goods-tab/options'
 import { leftToday } from '@/components/sales/left-today'
 import { isSoldOut, percentLeft } from '@/components/sales/stock'
-import { answer, phone } from './uni'
+import { answer, phone, reconnect } from './uni'
 
 vi.mock('@/common/hooks/use-page-shown', () => ({ usePageShown: () => ref(true) }))
 
@@ -83,7 +83,7 @@ describe('goods picked by hand', () => {
     await expect.poll(() => calls.length).toBe(2)
     expect(goods.value.map(({ name }) => name)).toEqual(['as picked', 'gone'])
     answer('product/list', { code: 200, rows: [{ id: '1', name: 'today' }] })
-    calls.forEach(([listener]) => listener({ isConnected: true, networkType: 'wifi' }))
+    reconnect()
     await expect.poll(() => goods.value).toEqual([{ id: '1', name: 'today' }])
   })
 })

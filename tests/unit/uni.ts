@@ -22,6 +22,13 @@ export function answer(path: string, answer: Answer) {
   phone.answers.unshift({ path, answer })
 }
 
+/** Tells all who listen now that the network is back. */
+export function reconnect() {
+  const gone = vi.mocked(uni.offNetworkStatusChange).mock.calls.map(([listener]) => listener)
+  for (const [listen] of vi.mocked(uni.onNetworkStatusChange).mock.calls.filter(([listener]) => !gone.includes(listener)))
+    listen({ isConnected: true, networkType: 'wifi' })
+}
+
 /** Storage and the network carry strings: nothing that leaves stays shared. */
 const copy = (value: unknown) => value === undefined ? undefined : JSON.parse(JSON.stringify(value))
 

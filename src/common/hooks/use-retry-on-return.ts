@@ -1,10 +1,8 @@
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { isLost } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
+import { onceOnline } from '@/common/utils/ask-again'
 import { usePageShown } from './use-page-shown'
-
-/** A network that has just come back may be gone again. */
-const settlingMs = 1000
 
 /**
  * For what a page loads by itself: after a lost request, `load` runs again as soon as the network or the page comes back,
@@ -34,18 +32,11 @@ export function useRetryOnReturn(hasFailed: () => boolean, load: () => unknown) 
     skipToast(reason)
     if (!isLost(reason) || stopWaiting)
       return
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const onNetworkChange = ({ isConnected }: { isConnected: boolean }) => {
-      clearTimeout(timer)
-      if (isConnected)
-        timer = setTimeout(retry, settlingMs)
-    }
-    uni.onNetworkStatusChange(onNetworkChange)
+    const stopListening = onceOnline(retry)
     const unwatch = watch(isShown, retry)
     stopWaiting = () => {
-      clearTimeout(timer)
+      stopListening()
       unwatch()
-      uni.offNetworkStatusChange(onNetworkChange)
       stopWaiting = undefined
     }
   }

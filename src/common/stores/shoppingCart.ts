@@ -5,6 +5,7 @@ import { computed, ref } from 'vue'
 import { getBasketList, updateCartCount } from '@/common/api/cart'
 import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
+import { askAgainOnline } from '@/common/utils/ask-again'
 import { failureText } from '@/common/utils/failure-text'
 import { parseJson } from '@/common/utils/json'
 import { latestOnly } from '@/common/utils/latest-only'
@@ -82,8 +83,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
     isKnown.value = true
   }
 
-  /** Loads the cart anew. Ticks stay with their lines. Never rejects: when no response comes, the cart stays as it was. */
-  async function getCart() {
+  const loadCart = askAgainOnline(async () => {
     const isLatest = nextRequest()
     try {
       const response = await getBasketList()
@@ -93,6 +93,7 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
       failure.value = ''
     }
     catch (reason) {
+      skipToast(reason)
       if (reason instanceof Error)
         console.error(reason)
       if (!isLatest())
@@ -102,8 +103,13 @@ export const useShoppingCartStore = defineStore('shoppingCart', () => {
         $reset()
       else
         failure.value = failureText(reason)
-      skipToast(reason)
+      throw reason
     }
+  })
+
+  /** Loads the cart anew. Ticks stay with their lines. Never rejects: when no response comes, the cart stays as it was. */
+  async function getCart() {
+    await loadCart().catch(() => {})
   }
 
   /** The new count shows at once and is sent together with the taps that follow it. */

@@ -6,6 +6,7 @@ import * as api from '@/common/api/user'
 import { cookieJar } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
 import { bringUserStorageBack, deviceItem, leftBehind, putUserStorageAway, stored } from '@/common/storage'
+import { askAgainOnline } from '@/common/utils/ask-again'
 import { emitChat } from '@/common/utils/IM/session'
 import { latestOnly } from '@/common/utils/latest-only'
 import { recordsOf } from '@/common/utils/records'
@@ -37,14 +38,14 @@ export const useUserStore = defineStore('user', () => {
   /** A load whose response is taken unless a later one was sent, or the login it was requested for has ended. */
   function latestOfLogin<Result>(load: () => Promise<Result>, take: (response: Result) => void) {
     const nextRequest = latestOnly()
-    return async () => {
+    return askAgainOnline(async () => {
       const isLatest = nextRequest()
       const token = stored.token.get()
       const response = await load()
       if (isLatest() && stored.token.get() === token)
         take(response)
       return response
-    }
+    })
   }
 
   const getAccountList = latestOfLogin(api.getCustomerAccounts, ({ data }) => void (accountList.value = recordsOf(data)))
@@ -82,11 +83,11 @@ export const useUserStore = defineStore('user', () => {
       loadNewStatus().catch(skipToast)
   })
 
-  async function getCountryAreaList() {
+  const getCountryAreaList = askAgainOnline(async () => {
     const { data } = await api.getPhonePrefixList()
     countryAreaList.value = recordsOf(data)
     countryArea.value ??= countryAreaList.value[0]
-  }
+  })
 
   /** The country that goes with a phone number. It waits for the list; a shop without countries has none. */
   async function getCountryArea() {
