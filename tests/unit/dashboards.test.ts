@@ -13,7 +13,7 @@ import { usePanelFigures } from '@/pages/dataPanel/use-panel-figures'
 import { answer, phone } from './uni'
 
 const page = vi.hoisted(() => ({ show: () => {} }))
-vi.mock('@dcloudio/uni-app', () => ({ onShow: (hook: () => void) => page.show = hook }))
+vi.mock('@dcloudio/uni-app', () => ({ onShow: (hook: () => void) => page.show = hook, onHide() {}, onUnload() {} }))
 
 beforeEach(() => {
   vi.useFakeTimers()

@@ -49,6 +49,9 @@ export interface UploadOptions extends RequestOptions {
 /** A call that got no usable response: the network failed, or the server took too long. */
 export interface TransportFailure { errMsg: string }
 
+/** For a load that failed elsewhere than at the shop's server: it is worth another try. */
+export const noResponse: TransportFailure = { errMsg: 'request:fail no response' }
+
 /** Whether an operation failed without a response: it may or may not have happened. */
 export function isLost(failure: unknown): failure is TransportFailure {
   return typeof failure === 'object' && !!failure && 'errMsg' in failure && !('code' in failure)

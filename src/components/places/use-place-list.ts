@@ -1,5 +1,7 @@
 import type { MapPlace } from '@/common/utils/map'
 import { ref, shallowRef } from 'vue'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
+import { noResponse } from '@/common/request'
 import { latestOnly } from '@/common/utils/latest-only'
 
 export type PlacesState = 'loading' | 'ready' | 'failed'
@@ -11,6 +13,7 @@ export function usePlaceList() {
   const places = shallowRef<MapPlace[]>([])
   const state = ref<PlacesState>('loading')
   const nextRequest = latestOnly()
+  const retryOnReturn = useRetryOnReturn(() => state.value === 'failed', loadMore)
   let search: { ask: (page: number) => Promise<MapPlace[]>, page: number, lastPage: number } | undefined
 
   /** The next page; after a failure the same one again. */
@@ -24,7 +27,7 @@ export function usePlaceList() {
       return
     state.value = found ? 'ready' : 'failed'
     if (!found)
-      return
+      return retryOnReturn(noResponse)
     // A provider without pages gives the same places again
     const listed = search.page === 1 ? [] : places.value
     const added = found.filter(place => !listed.some(other => isSame(place, other)))

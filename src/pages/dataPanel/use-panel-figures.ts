@@ -1,6 +1,7 @@
 import type { AccountTurnover, PanelDays, PlatformNewCount, PlatformProfit, PlatformTurnover } from '@/common/api/data-panel'
 import { onScopeDispose, ref, shallowReactive } from 'vue'
 import { getPlatformAccountDetail, getPlatformNewCount, getPlatformPayData, getPlatformProfitData } from '@/common/api/data-panel'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { showResponseMessage } from '@/common/request/interceptors'
 import { useDictionaryStore } from '@/common/stores/dictionaries'
 import { codeOf, isCode } from '@/common/utils/code'
@@ -27,6 +28,7 @@ export function usePanelFigures(onSessionOver: () => void) {
   /** Why some figures are missing. */
   const failure = ref('')
   const nextRequest = latestOnly()
+  const retryOnReturn = useRetryOnReturn(() => !!failure.value, open)
   // A late refusal must not end the session of a later login
   onScopeDispose(nextRequest)
 
@@ -44,6 +46,7 @@ export function usePanelFigures(onSessionOver: () => void) {
         if (!isLatest())
           return
         failure.value = failureText(reason)
+        retryOnReturn(reason)
         if (reason.msg && !shownMessages.has(reason.msg))
           showResponseMessage(reason.msg)
         shownMessages.add(reason.msg ?? '')
@@ -62,7 +65,7 @@ export function usePanelFigures(onSessionOver: () => void) {
     }
     catch (reason) {
       failure.value = failureText(reason)
-      return
+      return retryOnReturn(reason)
     }
     if (isLatest())
       await load()

@@ -2,9 +2,9 @@ import type { ShownGroup } from './follow-group'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
 import { getGroupInfo } from '@/common/api/activities'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { $t } from '@/common/messages'
 import { $goHome } from '@/common/navigation'
-import { skipToast } from '@/common/request/interceptors'
 import { useUserStore } from '@/common/stores'
 import { failureText } from '@/common/utils/failure-text'
 import { $toastApp } from '@/common/utils/feedback'
@@ -24,9 +24,10 @@ export function useGroup(payCode?: string) {
     }
   }
 
+  const retryOnReturn = useRetryOnReturn(() => !!failure.value, load)
   const { start, stop } = followGroup(async () => (await getGroupInfo(payCode!)).data, take, (reason) => {
     failure.value = failureText(reason)
-    skipToast(reason)
+    retryOnReturn(reason)
   })
 
   function load() {

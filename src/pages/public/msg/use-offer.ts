@@ -1,7 +1,7 @@
 import type { ChatGoods, Conversation, OrderLineRow } from '@/common/api/chat'
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { getOrderDeputyList, getProductDetail } from '@/common/api/chat'
-import { skipToast } from '@/common/request/interceptors'
+import { useLoad } from '@/common/hooks/use-load'
 import { sendGoodsCard, sendOrderCard } from './sending'
 
 export interface Offer { order?: OrderLineRow, goods?: ChatGoods }
@@ -24,7 +24,8 @@ async function fetchOffer({ oId, gId, sId }: Subject): Promise<Offer | undefined
 /** The order or the goods that the chat was opened for, offered once as a card to send. */
 export function useOffer(conversation: Conversation, subject: Subject) {
   const offer = shallowRef<Offer>()
-  fetchOffer(subject).then(found => found && setTimeout(() => offer.value = found, offerDelayMs), skipToast)
+  const { data } = useLoad(() => fetchOffer(subject))
+  watch(data, found => found && setTimeout(() => offer.value = found, offerDelayMs))
 
   const dismiss = () => offer.value = undefined
 

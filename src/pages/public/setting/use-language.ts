@@ -1,17 +1,16 @@
-import type { LanguageOption } from '@/common/api/settings'
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { getLanguageList } from '@/common/api/settings'
+import { useRecord } from '@/common/hooks/use-load'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { getLocale, setLocale } from '@/common/messages'
 import { reloadForLocale } from '@/common/start-up'
+import { recordsOf } from '@/common/utils/records'
 
 /** The languages that the shop speaks, and the way from one to another. */
 export function useLanguage() {
-  const languages = ref<LanguageOption[]>([])
-  const options = computed(() => languages.value.map(({ countryCode, countryName }) => ({ value: countryCode, label: countryName })))
+  const { record: languages, load: loadLanguages } = useRecord(getLanguageList, { when: 'shown' })
+  const options = computed(() => recordsOf(languages.value).map(({ countryCode, countryName }) => ({ value: countryCode, label: countryName })))
   const language = computed(() => options.value.find(({ value }) => value === getLocale()))
-
-  const loadLanguages = () => getLanguageList().then(({ data }) => languages.value = data ?? [], () => {})
 
   async function switchTo(code: string) {
     try {

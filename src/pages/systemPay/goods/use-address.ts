@@ -2,6 +2,7 @@ import type { Ref } from 'vue'
 import type { ReceivingAddress } from '@/common/api/address'
 import { ref } from 'vue'
 import { refreshAddress } from '@/common/hooks/use-default-address'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { $t } from '@/common/messages'
 import { $back, $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
@@ -16,19 +17,25 @@ interface Options {
   choose?: () => void
 }
 
+interface Wanted { wantedId?: string, orFirst?: boolean }
+
 /** Where the order goes. */
 export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed, ...options }: Options) {
   const state = ref<'loading' | 'ready' | 'none' | 'failed'>('loading')
+  let wanted: Wanted = {}
+  const retryOnReturn = useRetryOnReturn(() => state.value === 'failed', () => load(wanted).then(changed))
 
   /** Takes the wanted address, else the default one, else the first unless that would be a guess too many. */
-  async function load({ wantedId, orFirst = true }: { wantedId?: string, orFirst?: boolean } = {}) {
+  async function load(asked: Wanted = {}) {
+    const { wantedId, orFirst = true } = wanted = asked
     try {
       const known = recordsOf((await useUserStore().getAddressList()).data)
       address.value = known.find(({ id }) => String(id) === wantedId) ?? known.find(({ isDefaul }) => isCode(isDefaul, 1)) ?? (orFirst ? known[0] : undefined)
       state.value = address.value ? 'ready' : 'none'
     }
-    catch {
+    catch (reason) {
       state.value = 'failed'
+      retryOnReturn(reason)
     }
   }
 

@@ -3,10 +3,10 @@ import type { ReceivingAddress } from '@/common/api/address'
 import type { OrderGroup, OrderLine, PurchaseQuery } from '@/common/api/checkout'
 import type { PayFields } from '@/common/api/pay'
 import type { Submission } from '@/common/checkout'
-import { onShow } from '@dcloudio/uni-app'
 import { computed, reactive, ref, watch } from 'vue'
 import { createOrder, getTokenPrice, previewOrder, queryOrderActivity } from '@/common/api/checkout'
 import { chosenCoupons, deductionMap, deductionText, goesToAddress, isExchangeArea, joinIds, missingIn, modesFor, needsOf, orderFields, splitLines, wayOf, ways } from '@/common/checkout'
+import { useRecord } from '@/common/hooks/use-load'
 import { useShoppingCartStore, useUserStore } from '@/common/stores'
 import { useAddress } from './use-address'
 import { useDelivery } from './use-delivery'
@@ -104,10 +104,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     pricing.priceAnew()
   }
 
-  const tokenPrice = ref<number>()
-  const loadTokenPrice = () => getTokenPrice().then(({ data }) => tokenPrice.value = data?.currentPrice ?? tokenPrice.value).catch(() => {})
-
-  onShow(loadTokenPrice)
+  const { record: token } = useRecord(getTokenPrice, { when: 'shown' })
   useRefreshOnReturn(start(query.aId), { address, pricing, placeOrder, payChoice, start, refresh: addresses.refresh })
   watch(pricing.priced, priced => priced?.way === ways.selfPickup && delivery.findPoints())
 
@@ -128,7 +125,7 @@ export function useCheckout(query: CheckoutQuery, payChoice: () => PayChoice | u
     placeOrder,
     /** Nobody orders without the coupon whose code they have just typed. */
     submit: () => share.state.value === 'running' || placeOrder.submit(),
-    tokenPrice,
+    tokenPrice: computed(() => token.value?.currentPrice),
     way,
     changeWay,
     order,

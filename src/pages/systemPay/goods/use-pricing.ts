@@ -2,6 +2,7 @@ import type { OrderCoupon, OrderPreview, PriceChoices, PricedOrder } from '@/com
 import type { DeductionMap } from '@/common/checkout'
 import { computed, ref, shallowRef } from 'vue'
 import { chosenCoupons, deductionMap, deductionText, joinIds } from '@/common/checkout'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { $t } from '@/common/messages'
 import { isLost } from '@/common/request'
 import { $toastApp } from '@/common/utils/feedback'
@@ -44,6 +45,7 @@ export function usePricing(shop: PriceList, route: () => Route) {
   const failure = ref('')
   /** Number of the request whose response counts. */
   const nextRequest = latestOnly()
+  const retryOnReturn = useRetryOnReturn(() => state.value === 'failed', priceAnew)
   /** The goods on their present route, as the server described them; empty until it has. */
   let preview = ''
   let pricedPreview = ''
@@ -102,6 +104,7 @@ export function usePricing(shop: PriceList, route: () => Route) {
     state.value = preview && preview === pricedPreview ? 'priced' : 'failed'
     if (priced.value)
       $toastApp(failure.value)
+    retryOnReturn(reason)
   }
 
   /** The goods go elsewhere or another way, or may have changed themselves. */

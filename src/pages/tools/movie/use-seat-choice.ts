@@ -4,6 +4,7 @@ import type { PlacedSeat, SeatCell, SeatMatrix } from '@/common/movies/seats'
 import { computed, ref, shallowRef } from 'vue'
 import { getMovieSchedule } from '@/common/api/movies'
 import { retryAfterLogin } from '@/common/hooks/retry-after-login'
+import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { buildSeatMatrix, stillFree, ticketLimit, toggleSeat } from '@/common/movies/seats'
 import { failureText } from '@/common/utils/failure-text'
 import { $toast, toastLost } from '@/common/utils/feedback'
@@ -21,6 +22,7 @@ export function useSeatChoice(firstShowId: MovieId) {
   const chosen = shallowRef<PlacedSeat[]>([])
   const failure = ref('')
   const nextRequest = latestOnly()
+  const retryOnReturn = useRetryOnReturn(() => !plan.value && !!failure.value, openShow)
   let lastPlan: Plan | undefined
 
   function take(schedule?: FilmSchedule) {
@@ -58,6 +60,9 @@ export function useSeatChoice(firstShowId: MovieId) {
         toastLost(reason)
         plan.value = lastPlan
         showId.value = lastPlan.showId
+      }
+      else {
+        retryOnReturn(reason)
       }
     }
   }

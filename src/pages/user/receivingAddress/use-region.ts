@@ -1,8 +1,8 @@
 import type { RegionId } from '@/common/api/address'
-import type { CountryArea } from '@/common/api/user'
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { splitAddress } from '@/common/api/address'
 import { getPhonePrefixList } from '@/common/api/user'
+import { useRecord } from '@/common/hooks/use-load'
 import { tellFailure } from '@/common/hooks/use-submit'
 import { useUserStore } from '@/common/stores'
 import { recordsOf } from '@/common/utils/records'
@@ -26,31 +26,28 @@ interface Region {
 
 /** The country and the region of an address. Some countries have no regions to choose from. */
 export function useRegion(hasRegions: () => boolean) {
-  const countries = ref<CountryArea[]>([])
+  /** To choose from. A failure leaves none: the field asks again when it is opened. */
+  const { record, load: loadCountries } = useRecord(getPhonePrefixList, { when: 'asked' })
+  const countries = computed(() => recordsOf(record.value))
   const country = ref('')
   const region = reactive<Region>({ ids: [], text: '', country: '' })
 
   /** Until the country is known there are no regions to choose from. A shop that lists none has its own. */
   const isCountryKnown = ref(false)
 
-  function beginWith(callingCode: string) {
-    region.country = country.value = callingCode
-    isCountryKnown.value = true
-  }
+  const beginWith = (callingCode: string) => region.country = country.value = callingCode
 
-  /** To choose from. A failure leaves none: the field asks again when it is opened. */
-  async function loadCountries() {
-    const response = await getPhonePrefixList().catch(() => undefined)
-    countries.value = recordsOf(response?.data)
-  }
+  // Even if they come late
+  watch(countries, list => country.value || beginWith(firstCountry(list, useUserStore().userInfo.countryArea)), { flush: 'sync' })
 
   /** Resolves when the country is known. An address stays in its own, even if the list never arrives. */
   async function loadCountry(ofAddress?: string) {
-    if (ofAddress)
+    if (ofAddress) {
       beginWith(ofAddress)
+      isCountryKnown.value = true
+    }
     await loadCountries()
-    if (!ofAddress)
-      beginWith(firstCountry(countries.value, useUserStore().userInfo.countryArea))
+    isCountryKnown.value = true
   }
 
   /** After a change of the country the region's words stay on screen, but count for nothing. */

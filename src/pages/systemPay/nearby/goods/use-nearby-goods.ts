@@ -22,15 +22,15 @@ export function useNearbyGoods(id?: string) {
   const evaluations = useLoad(() => getStoreEvaluationList({ pageNum: 1, pageSize: 1, storeId: storeId() }), { when: 'asked' })
   const offers = useRecord(() => getTimeCardOffers({ storeId: storeId() }), { when: 'asked' })
 
-  async function load() {
-    await detail.load()
-    if (!goods.value?.storeId)
+  // Whoever asked for the goods, be it the return of the network
+  watch(goods, (found) => {
+    if (!found?.storeId)
       return
     store.load()
     evaluations.load()
-    if (isService(goods.value)) // a time card pays for nothing else
+    if (isService(found)) // a time card pays for nothing else
       offers.load()
-  }
+  })
 
   return {
     goods,
@@ -39,7 +39,6 @@ export function useNearbyGoods(id?: string) {
     offers: computed(() => recordsOf(offers.record.value)),
     isOffSale,
     page: detail.page,
-    load,
-    reloadGoods: detail.load,
+    load: detail.load,
   }
 }
