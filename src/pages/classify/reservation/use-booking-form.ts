@@ -19,7 +19,7 @@ export function useBookingForm({ skuId, qty }: Partial<Booking>) {
   watch(types, ([first]) => type.value = first)
   const isAtHome = computed(() => type.value === serviceTypes.atHome)
 
-  const address = useDefaultAddress()
+  const { address, addresses } = useDefaultAddress()
 
   const cards = useUsableCards(skuId)
   const cardId = ref<TimeCard['id']>()
@@ -43,5 +43,5 @@ export function useBookingForm({ skuId, qty }: Partial<Booking>) {
     })
   }
 
-  return { service, page, types, type, isAtHome, address, card, isSeekingCards: cards.isLoading, chooseCard, remarks, submit }
+  return { service, page, types, type, isAtHome, address, addresses, card, isSeekingCards: cards.isLoading, chooseCard, remarks, submit }
 }

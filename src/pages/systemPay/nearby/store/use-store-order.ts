@@ -16,7 +16,7 @@ export const ways = { delivery: 1, pickup: 2 }
 /** A store's cart on its way to an order: how it reaches the user, what it costs, and its payment. */
 export function useStoreOrder(storeId: string) {
   const way = ref(ways.pickup)
-  const address = useDefaultAddress()
+  const { address, addresses } = useDefaultAddress()
   const remark = ref('')
 
   const ask = () => previewOfflineOrder({ storeId, receivedId: address.value?.id })
@@ -67,5 +67,5 @@ export function useStoreOrder(storeId: string) {
       payment.choose()
   })
 
-  return { page, order, lines, change, way, address, remark, days, time, goodsTotal, freight, subtotal, pricing, payment, submit }
+  return { page, order, lines, change, way, address, addresses, remark, days, time, goodsTotal, freight, subtotal, pricing, payment, submit }
 }
