@@ -12,7 +12,7 @@ import { isForShopper } from '@/components/list/hot/is-for-shopper'
 import { withAccount } from '@/components/list/image/linked-account'
 import { arrangeCube } from '@/components/list/magic-cube/arrange'
 import { placeOf } from '@/components/list/order-reminder/place'
-import { answer, phone } from './uni'
+import { answer, phone, reconnect } from './uni'
 
 const isShown = ref(true)
 vi.mock('@/common/hooks/use-page-shown', () => ({ usePageShown: () => isShown }))
@@ -111,9 +111,9 @@ describe('the member code', () => {
 
   it('is renewed every ten minutes while it can be seen, and gone when it cannot', async () => {
     const user = useUserStore()
-    const code = scope.run(useMemberCode)!
+    const { code } = scope.run(useMemberCode)!
     await settle()
-    expect([code.value, codes]).toEqual(['', 0])
+    expect([code.value, codes]).toEqual([undefined, 0])
 
     user.isLogin = true
     await settle()
@@ -123,25 +123,43 @@ describe('the member code', () => {
 
     isShown.value = false
     await settle(3_600_000)
-    expect([code.value, codes]).toEqual(['', 2])
+    expect([code.value, codes]).toEqual([undefined, 2])
     isShown.value = true
     await settle()
     expect(code.value).toBe('code 3')
 
     user.isLogin = false
     await settle(3_600_000)
-    expect([code.value, codes]).toEqual(['', 3])
+    expect([code.value, codes]).toEqual([undefined, 3])
   })
 
   it('does not come back with a response that was under way when it went', async () => {
     answer('foreign/getCode', () => new Promise(done => setTimeout(done, 500, { code: 200, data: 'late' })))
     const user = useUserStore()
     user.isLogin = true
-    const code = scope.run(useMemberCode)!
+    const { code } = scope.run(useMemberCode)!
     await settle(100)
     user.isLogin = false
     await settle(700_000)
-    expect([code.value, phone.requests.length]).toEqual(['', 1])
+    expect([code.value, phone.requests.length]).toEqual([undefined, 1])
+  })
+
+  it('says why there is none, and comes with the network', async () => {
+    answer('foreign/getCode', { code: 500, msg: '会员码已停用' })
+    useUserStore().isLogin = true
+    const { code, failure } = scope.run(useMemberCode)!
+    await settle()
+    expect([code.value, failure.value]).toEqual([undefined, '会员码已停用'])
+
+    answer('foreign/getCode', { errMsg: 'request:fail' })
+    isShown.value = false
+    await settle()
+    isShown.value = true
+    await settle()
+    answer('foreign/getCode', { code: 200, data: 'found' })
+    reconnect()
+    await settle(1000)
+    expect([code.value, failure.value]).toEqual(['found', ''])
   })
 
   it('is drawn as bars, or not at all', () => {

@@ -1,33 +1,23 @@
 import type { ProfitStatistic } from '@/common/api/wallet'
-import { ref, watch } from 'vue'
+import { computed } from 'vue'
 import { getUserProfitStatistic } from '@/common/api/wallet'
-import { skipToast } from '@/common/request/interceptors'
+import { useLoad } from '@/common/hooks/use-load'
 import { useUserStore } from '@/common/stores'
-import { latestOnly } from '@/common/utils/latest-only'
 
 /** Points by role: as a user, as a merchant, as an agent. */
 const roles = [1, 2, 3] as const
 
-/** What the shopper earned in each of their roles. It is private: a logout clears it. */
+/** What the shopper earned in each of their roles; nothing where they have none, or where it is not known. */
 export function useProfitStatistic() {
   const user = useUserStore()
-  const statistics = ref<(ProfitStatistic | undefined)[]>([])
-  const nextRequest = latestOnly()
-
-  watch(() => user.isLogin, (isLogin) => {
-    if (isLogin)
-      return
-    nextRequest()
-    statistics.value = []
+  const loads = roles.map((modelType) => {
+    const ofNobody: ProfitStatistic | undefined = modelType === 1 ? {} : undefined // everybody is a user
+    const ask = async () => user.isGuest() ? ofNobody : (await getUserProfitStatistic({ modelType })).data ?? ofNobody
+    return useLoad(ask, { when: 'asked', dependsOn: () => user.userInfo.userId })
   })
 
-  function load() {
-    const isLatest = nextRequest()
-    roles.forEach((modelType, index) => getUserProfitStatistic({ modelType }).then(({ data }) => {
-      if (isLatest())
-        statistics.value[index] = data ?? undefined
-    }, skipToast))
+  return {
+    statistics: computed(() => loads.map(({ data }) => data.value)),
+    load: () => loads.forEach(({ load }) => load()),
   }
-
-  return { statistics, load }
 }

@@ -34,12 +34,12 @@ export function useUserTab(key: string, endRefresh: () => void) {
   }
 
   function refreshUser() {
+    loadStatistics()
     if (user.isGuest())
       return
     user.getUserInfo().catch(skipToast)
     user.getMsgCount().catch(skipToast)
     useIMStore().refreshUnread()
-    loadStatistics()
   }
 
   const welcome = () => isShow.value && checkNewUser('user')

@@ -1,7 +1,7 @@
-import { ref, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { getMemberCode } from '@/common/api/user'
+import { useRecord } from '@/common/hooks/use-load'
 import { usePageShown } from '@/common/hooks/use-page-shown'
-import { skipToast } from '@/common/request/interceptors'
 import { useUserStore } from '@/common/stores'
 
 const lifetimeMs = 10 * 60_000
@@ -10,33 +10,13 @@ const lifetimeMs = 10 * 60_000
 export function useMemberCode() {
   const user = useUserStore()
   const isShown = usePageShown()
-  const code = ref('')
+  const isWanted = computed(() => user.isLogin && isShown.value)
+  const { record: code, failure, load } = useRecord<string>(async () => isWanted.value ? getMemberCode() : {}, { dependsOn: isWanted })
 
-  watch([() => user.isLogin, isShown], async ([isLogin, isShown], _, onEnd) => {
-    let timer: ReturnType<typeof setInterval> | undefined
-    let isOver = false
-    onEnd(() => {
-      isOver = true
-      clearInterval(timer)
-      code.value = ''
-    })
-    if (!isLogin || !isShown)
-      return
-
-    const renew = async () => {
-      const { data } = await getMemberCode()
-      if (!isOver)
-        code.value = data
-    }
-    try {
-      await renew()
-    }
-    catch (reason) {
-      return skipToast(reason) // the next time that the page is shown is another try
-    }
-    if (!isOver)
-      timer = setInterval(() => renew().catch(skipToast), lifetimeMs)
+  watch(isWanted, (isWanted, _, onEnd) => {
+    const timer = isWanted && setInterval(load, lifetimeMs)
+    onEnd(() => timer && clearInterval(timer))
   }, { immediate: true })
 
-  return code
+  return { code, failure }
 }
