@@ -10,7 +10,7 @@ interface PayReportDays {
 }
 
 /** In percent; it may pass 100. */
-interface SubsidyProgress { profitRatio?: Amount }
+export interface SubsidyProgress { profitRatio?: Amount }
 
 export const getPayReportCount = () => apiClient.get<PayReportCount>('order/pay/report/count')
 

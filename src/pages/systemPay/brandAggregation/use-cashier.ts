@@ -69,5 +69,5 @@ export function useCashier({ orderNo, name, moduleKey, orderType }: Partial<Cash
     return payment.pay({ id, type, name, icon }) // nothing else of the mode: these requests take no bank card
   })
 
-  return { modes, modesState, orderState, offers, offer, choice, isSingle, amounts, payment, toggleOffer, choose, submit }
+  return { modes, modesState, order, orderState, offers, offer, choice, isSingle, amounts, payment, toggleOffer, choose, submit }
 }
