@@ -1,48 +1,11 @@
-import type { onTestFinished } from 'vitest'
-import type { WalkedApp } from './walk'
-import { inject, it } from 'vitest'
-import { arm, logIn, openApp } from '../browser/app'
-import { watchRequests } from '../look/at-rest'
-import { readBooks } from '../money-faults'
-import { newScreen } from '../screen'
+import { it } from 'vitest'
+import { startBrowser } from './browser'
 import { spoils, walk, walkTimeoutMs } from './walk'
 
-async function startApp(locale: string, finished: typeof onTestFinished): Promise<WalkedApp> {
-  const screen = await newScreen()
-  finished(() => screen.close())
-  const page = await screen.newPage()
-  const faults: string[] = []
-  const requests = watchRequests(page)
-  page.on('pageerror', error => faults.push(`throws ${error.message}`))
-  // Vue and the loading hooks catch what goes wrong, and only log it
-  page.on('console', message => message.type() === 'error' && /^\w*Error\b/.test(message.text()) && faults.push(`throws ${message.text().split('\n')[0]}`))
-  page.on('request', request => request.url().startsWith('http') && !request.url().startsWith(inject('origin')) && faults.push(`asks ${request.url()}`))
-  page.on('response', response => response.headers()['x-unknown-operation'] && faults.push(`asks for the unknown ${new URL(response.url()).pathname}`))
-  await page.addInitScript((locale) => {
-    localStorage.setItem('locale', locale)
-    // A refused request that no page waits for is no error: the client has told the user
-    addEventListener('unhandledrejection', event => event.reason instanceof Error || event.preventDefault())
-  }, locale)
-  await logIn(page)
-  await openApp(page)
-  await page.locator('.layout-blocks img').first().waitFor({ state: 'attached' }) // a home page that is drawn late would land on top of the first route
-
-  return {
-    books: await readBooks(page),
-    arm: list => arm(page, list),
-    move: (kind, url) => page.evaluate(([kind, url]) => new Promise((success, fail) => (window as any).demoApp[kind!]({ url, success, fail })).then(() => {}), [kind, url]),
-    stack: () => page.evaluate(() => (window as any).demoApp.pages().map(({ route }: { route: string }) => route)),
-    screen: async () => page,
-    hasOpenRequests: () => [...requests].some(request => ['xhr', 'script'].includes(request.resourceType())),
-    hasSystemBar: () => page.locator('uni-page-head .uni-page-head-hd .uni-page-head-btn').first().isVisible(),
-    takeFaults: () => faults.splice(0),
-  }
-}
-
 it.concurrent.for(['zh_CN', 'zh_HK', 'en_US'])('every page opens in %s', { timeout: walkTimeoutMs }, async (locale, { expect, onTestFinished }) => {
-  expect(await walk(await startApp(locale, onTestFinished))).toEqual({})
+  expect(await walk(await startBrowser(locale, onTestFinished))).toEqual({})
 })
 
 it.concurrent.for(Object.entries(spoils))('every page bears %s', { timeout: walkTimeoutMs }, async ([, spoil], { expect, onTestFinished }) => {
-  expect(await walk(await startApp('zh_CN', onTestFinished), spoil)).toEqual({})
+  expect(await walk(await startBrowser('zh_CN', onTestFinished), spoil)).toEqual({})
 })

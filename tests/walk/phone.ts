@@ -6,7 +6,7 @@ import { test } from '../phone/phone'
 import { isIPhone } from '../phone/system'
 import { spoils, walk, walkTimeoutMs } from './walk'
 
-async function startApp(start: typeof startPhone): Promise<WalkedApp> {
+export async function startApp(start: typeof startPhone): Promise<WalkedApp> {
   // The user knows why the app wants the location: else its dialog would wait for a tap
   const phone = await start({ loggedIn: true, storage: { [`app-ask-${permissionIds.location[isIPhone ? 'ios' : 'android']}-prmission-time`]: true } })
   const home = await phone.screen('pages/tabbar/index')
@@ -18,6 +18,7 @@ async function startApp(start: typeof startPhone): Promise<WalkedApp> {
     stack: async () => [...phone.run('getCurrentPages().map(page => page.route)')], // an array of ours: the phone's is as old as its engine
     screen: phone.screen,
     hasOpenRequests: () => phone.openRequests.size > 0,
+    reconnect: phone.reconnect,
     hasSystemBar: async () => phone.run('getCurrentPages().slice(-1)[0].$page.meta.navigationBar.style') !== 'custom',
     takeFaults: () => [
       ...phone.errors.splice(0).map(({ message }) => `throws ${message.split('\n')[0]}`),

@@ -19,6 +19,8 @@ export interface WalkedApp {
   stack: () => Promise<string[]>
   screen: () => Promise<Page>
   hasOpenRequests: () => boolean
+  /** The network comes back. */
+  reconnect: () => unknown
   /** Whether the runtime's own bar has a way back. */
   hasSystemBar: () => Promise<boolean>
   /** Errors, unknown operations and foreign hosts since the last call. */
@@ -40,7 +42,7 @@ const base = 'pages/public/account/forget'
 const isTab = (route: string) => route.startsWith('pages/tabbar/')
 
 /** Pages whose work is to lead on; the page of a closed shop leads home while the shop is open. */
-const passing = ['pages/splash', 'pages/nearby/pay', 'pages/404']
+export const passing = ['pages/splash', 'pages/nearby/pay', 'pages/404']
 
 /** What a link could have a page say. The walk opens the pages as a link does, so none of it may show. */
 const strangersWords = '陌生人的话'
@@ -68,8 +70,9 @@ function inspect(leak: string) {
   return {
     shape: `${body.querySelectorAll('*').length} ${text.replace(/\d/g, '')}`,
     isBlank: !text && !shows('iframe, uni-web-view, uni-canvas, uni-page-body img, #app img'),
-    isLoading: shows('.loader-ring, .load-more-square, [data-test="skeleton"], .uni-loading'),
+    isLoading: shows('.loader-ring, .load-more-square, [data-test="skeleton"], .uni-loading, .sar-skeleton, .rounded-8rpx.bg-page:empty, .card:empty'),
     hasFailed: shows('[data-test="failed"]'),
+    hasPlaceholders: shows('.is-placeholder'),
     hasOwnWayBack: shows('[data-test="back"]'),
     // What a screen reader stumbles over
     hasNamelessPicture: [...document.querySelectorAll('img:not([alt])')].some(picture => !picture.closest('[aria-hidden="true"]')),
@@ -99,6 +102,7 @@ async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
       'stays blank': seen.isBlank,
       'loads for ever': seen.isLoading,
       'has failed': seen.hasFailed && !isSpoilt,
+      'stays grey': seen.hasPlaceholders && !isSpoilt,
       [`shows "${seen.leaked}"`]: seen.leaked,
       'has a picture without an alt': seen.hasNamelessPicture,
       'has a tab outside a tab list': seen.hasLostTab,
@@ -111,10 +115,28 @@ async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
 }
 
 /** A move ends before its page is drawn, and a page that is drawn late would stand on top of the next one. */
-async function returnToBase(app: WalkedApp) {
+export async function returnToBase(app: WalkedApp) {
   const stack = await app.stack()
   await (stack.length === 2 && stack[0] === base ? app.move('navigateBack') : app.move('reLaunch', `/${base}`))
   await vi.waitUntil(async () => (await app.stack()).join() === base, { timeout: patienceMs * 3, interval: 20 })
+}
+
+export const routesToWalk = (app: WalkedApp) => routeUrls(app.books, inject('origin'), process.env.ROUTES)
+
+export const openRoute = (app: WalkedApp, route: string, url: string) =>
+  isTab(route) && !url.includes('?') ? app.move('switchTab', url) : app.move('navigateTo', withStrangersWords(url))
+
+/** Waits until the page neither asks for anything nor changes, or gives up. */
+export async function untilAtRest(app: WalkedApp) {
+  const deadline = Date.now() + patienceMs
+  let former = ''
+  while (Date.now() < deadline) {
+    await sleep(glanceMs)
+    const { shape } = await (await app.screen()).evaluate(inspect, leak)
+    if (shape === former && !app.hasOpenRequests())
+      return
+    former = shape
+  }
 }
 
 /** Gives the problems by route. */
@@ -123,8 +145,8 @@ export async function walk(app: WalkedApp, spoil?: Omit<Fault, 'path'>) {
   await returnToBase(app)
   if (spoil)
     await app.arm([{ path: '', ...spoil }])
-  for (const { route, url } of await routeUrls(app.books, inject('origin'), process.env.ROUTES)) {
-    await (isTab(route) && !url.includes('?') ? app.move('switchTab', url) : app.move('navigateTo', withStrangersWords(url)))
+  for (const { route, url } of await routesToWalk(app)) {
+    await openRoute(app, route, url)
     const problems = [...await judge(app, route, !!spoil), ...new Set(app.takeFaults())]
     if (problems.length)
       found[route] = problems
