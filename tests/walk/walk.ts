@@ -70,7 +70,7 @@ function inspect(leak: string) {
   return {
     shape: `${body.querySelectorAll('*').length} ${text.replace(/\d/g, '')}`,
     isBlank: !text && !shows('iframe, uni-web-view, uni-canvas, uni-page-body img, #app img'),
-    isLoading: shows('.loader-ring, .load-more-square, [data-test="skeleton"], .uni-loading, .sar-skeleton, .rounded-8rpx.bg-page:empty, .card:empty'),
+    isLoading: shows('.loader-ring, .load-more-square, [data-test="skeleton"], .uni-loading, .sar-skeleton, .rounded-8rpx.bg-page:empty'),
     hasFailed: shows('[data-test="failed"]'),
     hasPlaceholders: shows('.is-placeholder'),
     hasOwnWayBack: shows('[data-test="back"]'),
