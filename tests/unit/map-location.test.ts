@@ -95,6 +95,12 @@ it('has a place even when no map service responds', async () => {
   expect(stored()).toMatchObject({ latitude: 28.08452 })
 })
 
+it('stays at the last known place while the network is lost', async () => {
+  const known = await getLocation()
+  phone.answers.length = 0
+  expect([await getLocation(true), stored()]).toEqual([known, known])
+})
+
 it('keeps what a page shows when the phone returns no coordinates', async () => {
   position = found => found({ coords: { latitude: '', longitude: '' } })
   await expect(getLocation()).rejects.toBeUndefined()

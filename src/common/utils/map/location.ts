@@ -70,7 +70,10 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
     return placeWithoutFix(withGeocode)
   }
   const { latitude, longitude } = await pointOf(fix)
-  return namedPlace(latitude, longitude, withGeocode).then(place => ({ ...place, isMeasured: true }), fallBack)
+  return namedPlace(latitude, longitude, withGeocode).then(
+    place => ({ ...place, isMeasured: true }),
+    () => stored.userGeolocation.get() ?? fallBack(), // the last known place is nearer to the user than the default one
+  )
 }
 
 /** Whether a distance from the stored place is one from the user. */
