@@ -41,6 +41,7 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
 
   function take(chosen: ReceivingAddress) {
     address.value = chosen
+    state.value = 'ready'
     changed()
   }
 
