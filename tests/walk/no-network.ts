@@ -1,8 +1,9 @@
 // Opens every route while each request is lost, then lets the network return. Meanwhile a page says nothing that it would not say
 // otherwise, "add an address" to somebody who has some, or 0 for a sum that is not known; and then it shows all that it shows otherwise.
+// Where a page has tabs, its last one is also left and come back to.
 import type { WalkedApp } from './walk'
 import { setTimeout as sleep } from 'node:timers/promises'
-import { openRoute, passing, returnToBase, routesToWalk, untilAtRest } from './walk'
+import { leaveAndReturn, openRoute, passing, returnToBase, routesToWalk, untilAtRest } from './walk'
 
 /** Says that there is none of something: a figure of 0, an empty list, an offer to add the first. */
 const saysNone = /(?<!#)0|暂无|没有|添加|未登录/
@@ -27,7 +28,7 @@ function readTexts() {
 const without = (texts: string[], others: string[]) => texts.filter(text => !others.includes(text))
 
 /** Gives by route what a page should not have said, and what it still lacks. Several of them may share the routes: `part` of `parts`. */
-export async function walkWithoutNetwork(app: WalkedApp, part = 0, parts = 1) {
+export async function walkAbsences(app: WalkedApp, part = 0, parts = 1) {
   const found: Record<string, object> = {}
   const textsNow = async () => (await app.screen()).evaluate(readTexts)
 
@@ -38,10 +39,24 @@ export async function walkWithoutNetwork(app: WalkedApp, part = 0, parts = 1) {
     return textsNow()
   }
 
+  /** Gives what the last tab of the page has lost when its user comes back from another page. */
+  async function leaveLastTab() {
+    const tabs = (await app.screen()).locator('.sar-tabs__tab:visible')
+    if (await tabs.count() < 2)
+      return []
+    await tabs.last().dispatchEvent('click') // the dialog of a former page may lie over it
+    await untilAtRest(app)
+    const before = await textsNow()
+    await leaveAndReturn(app)
+    await untilAtRest(app)
+    return without(before, await textsNow())
+  }
+
   for (const { route, url } of (await routesToWalk(app)).filter((_, index) => index % parts === part)) {
     if (passing.includes(route))
       continue
     const usual = await look(route, url)
+    const lostOnTab = await leaveLastTab()
     await app.arm([{ path: '', drop: true }])
     const untrue = without(await look(route, url), usual).filter(text => saysNone.test(text))
 
@@ -58,8 +73,8 @@ export async function walkWithoutNetwork(app: WalkedApp, part = 0, parts = 1) {
       missing = missing.filter(text => seenAgain.includes(text))
     }
     const faults = app.takeFaults()
-    if (untrue.length || missing.length || faults.length)
-      found[route] = { untrue, missing, faults }
+    if (untrue.length || missing.length || lostOnTab.length || faults.length)
+      found[route] = { untrue, missing, lostOnTab, faults }
   }
   return found
 }

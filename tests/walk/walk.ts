@@ -121,6 +121,13 @@ export async function returnToBase(app: WalkedApp) {
   await vi.waitUntil(async () => (await app.stack()).join() === base, { timeout: patienceMs * 3, interval: 20 })
 }
 
+export async function leaveAndReturn(app: WalkedApp) {
+  const depth = (await app.stack()).length
+  await app.move('navigateTo', `/${base}`)
+  await app.move('navigateBack')
+  await vi.waitUntil(async () => (await app.stack()).length === depth, { timeout: patienceMs * 3, interval: 20 })
+}
+
 export const routesToWalk = (app: WalkedApp) => routeUrls(app.books, inject('origin'), process.env.ROUTES)
 
 export const openRoute = (app: WalkedApp, route: string, url: string) =>
