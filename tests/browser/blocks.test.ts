@@ -15,13 +15,11 @@ describe('the page of samples', () => {
     const pictures = new Set<string>()
     page.on('request', request => request.resourceType() === 'image' && pictures.add(request.url()))
     await openShowcase(page)
-    const samples = await page.locator('.layout-blocks > uni-view').evaluateAll(places => places.map((place) => {
-      const height = Math.max(0, ...[...place.children].map(child => child.getBoundingClientRect().height))
-      return { text: place.textContent!.trim(), height }
-    }))
-    const names = samples.map(({ text }) => text)
-    for (const name of ['轮播搜索', '系统公告', '卡片，短线', '自由网格', '四宫格', '瓷片', '左轮播右图片', '热区', '图标组，五列', '店铺与商品', '资讯，两列', '会员码'])
-      expect([name, samples[names.indexOf(name) + 1].height]).toEqual([name, expect.toSatisfy((height: number) => height > 30)])
+    const lowSamples = () => page.locator('.layout-blocks > uni-view').evaluateAll((places, names) => names.filter((name) => {
+      const sample = places[places.findIndex(place => place.textContent!.trim() === name) + 1]
+      return !sample || Math.max(0, ...[...sample.children].map(child => child.getBoundingClientRect().height)) <= 30
+    }), ['轮播搜索', '系统公告', '卡片，短线', '自由网格', '四宫格', '瓷片', '左轮播右图片', '热区', '图标组，五列', '店铺与商品', '资讯，两列', '会员码'])
+    await expect.poll(lowSamples).toEqual([])
 
     const first = pictures.size
     await page.locator('text=会员码').first().scrollIntoViewIfNeeded()
