@@ -5,7 +5,8 @@ import { hasPage } from '@/common/navigation/known-pages'
 export function leaveUnknownPages() {
   addEventListener('hashchange', () => {
     const url = location.hash.slice(1)
-    if (url.length > 1 && !hasPage(url))
+    const isStart = /^\/?(?:\?|$)/.test(url)
+    if (!isStart && !hasPage(url))
       openPage('/pages/splash', 'reLaunch')
   })
 }
