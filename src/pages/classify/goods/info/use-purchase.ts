@@ -141,21 +141,20 @@ export function usePurchase(query: GoodsQuery, source: ReturnType<typeof useGood
   const shown = () => JSON.stringify([isOpen.value, sku.value?.id, quantity.value, quantities.value, price.value.price, isGroupBuy.value])
 
   const [confirm, isBusy] = useSubmit(async () => {
+    if (!isOpen.value)
+      return // a second tap on the sheet, which is closing
     const agreed = shown()
     await specification.priced()
     if (tellRefusal() || !await settleForm())
-      return false
-    if (shown() !== agreed) {
-      if (isOpen.value)
-        $toast($t('goods.changed'))
-      return false
-    }
+      return
+    if (shown() !== agreed)
+      return isOpen.value && $toast($t('goods.changed'))
     // Goods of a group buy never go into the cart: alone they are bought at once
     if (purpose.value === 'cart' && !isGroupBuy.value)
       await putIntoCart()
     else
       buy()
-  })
+  }, { stays: true })
 
   return {
     isOpen,
