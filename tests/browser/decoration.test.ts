@@ -113,7 +113,7 @@ test('a new shopper is welcomed once', async ({ page }) => {
   await page.waitForURL('**/newcomers/index*')
   await goBack(page)
   await shown(page, '限时秒杀')
-  expect(await welcome.isVisible()).toBe(false)
+  await welcome.waitFor({ state: 'hidden' })
   await page.reload()
   await shown(page, '限时秒杀')
   await page.waitForTimeout(1500)
