@@ -11,7 +11,7 @@ const saysNone = /(?<!#)0|暂无|没有|添加|未登录/
 const patienceMs = 8000
 
 /** Runs in the page. Figures differ from one look to the next; whether there are any does not. */
-function readTexts() {
+function readTexts(ignored: string) {
   const body = document.querySelector<HTMLElement>('uni-page-body') ?? document.body
   const texts = new Set<string>()
   const walker = document.createTreeWalker(body, NodeFilter.SHOW_TEXT)
@@ -19,7 +19,7 @@ function readTexts() {
     const text = walker.currentNode.textContent!.trim().replace(/[\d.,:]*[1-9][\d.,:]*/g, '#')
     const element = walker.currentNode.parentElement!
     const { width, height, left, right } = element.getBoundingClientRect()
-    if (text && !element.closest('.is-placeholder') && width > 0 && height > 0 && right > 1 && left < innerWidth - 1)
+    if (text && !element.closest(ignored) && width > 0 && height > 0 && right > 1 && left < innerWidth - 1)
       texts.add(text)
   }
   return [...texts]
@@ -30,7 +30,7 @@ const without = (texts: string[], others: string[]) => texts.filter(text => !oth
 /** Gives by route what a page should not have said, and what it still lacks. Several of them may share the routes: `part` of `parts`. */
 export async function walkAbsences(app: WalkedApp, part = 0, parts = 1) {
   const found: Record<string, object> = {}
-  const textsNow = async () => (await app.screen()).evaluate(readTexts)
+  const textsNow = async (ignored = '.is-placeholder') => (await app.screen()).evaluate(readTexts, ignored)
 
   async function look(route: string, url: string) {
     await returnToBase(app)
@@ -46,10 +46,11 @@ export async function walkAbsences(app: WalkedApp, part = 0, parts = 1) {
       return []
     await tabs.last().dispatchEvent('click') // the dialog of a former page may lie over it
     await untilAtRest(app)
-    const before = await textsNow()
+    const belowTabs = () => textsNow('.is-placeholder, .sar-tabs__tab') // their row scrolls
+    const before = await belowTabs()
     await leaveAndReturn(app)
     await untilAtRest(app)
-    return without(before, await textsNow())
+    return without(before, await belowTabs())
   }
 
   for (const { route, url } of (await routesToWalk(app)).filter((_, index) => index % parts === part)) {
