@@ -3,6 +3,7 @@
 // Where a page has tabs, its last one is also left and come back to.
 import type { WalkedApp } from './walk'
 import { setTimeout as sleep } from 'node:timers/promises'
+import { untilStill } from '../screen'
 import { leaveAndReturn, openRoute, passing, returnToBase, routesToWalk, untilAtRest } from './walk'
 
 /** Says that there is none of something: a figure of 0, an empty list, an offer to add the first. */
@@ -27,6 +28,17 @@ function readTexts(ignored: string) {
 
 const without = (texts: string[], others: string[]) => texts.filter(text => !others.includes(text))
 
+/** Gives what does not come back, however long one waits. */
+async function lackOf(usual: string[], textsNow: () => Promise<string[]>) {
+  const deadline = Date.now() + patienceMs
+  let missing = usual
+  while (missing.length && Date.now() < deadline) {
+    await sleep(100)
+    missing = without(usual, await textsNow())
+  }
+  return missing
+}
+
 /** Gives by route what a page should not have said, and what it still lacks. Several of them may share the routes: `part` of `parts`. */
 export async function walkAbsences(app: WalkedApp, part = 0, parts = 1) {
   const found: Record<string, object> = {}
@@ -46,11 +58,12 @@ export async function walkAbsences(app: WalkedApp, part = 0, parts = 1) {
       return []
     await tabs.last().dispatchEvent('click') // the dialog of a former page may lie over it
     await untilAtRest(app)
-    const belowTabs = () => textsNow('.is-placeholder, .sar-tabs__tab') // their row scrolls
+    await untilStill(await app.screen()) // the former tab slides away
+    // Their row scrolls, and a clock's zeros come and go
+    const belowTabs = async () => (await textsNow('.is-placeholder, .sar-tabs__tab')).filter(text => /\p{L}/u.test(text))
     const before = await belowTabs()
     await leaveAndReturn(app)
-    await untilAtRest(app)
-    return without(before, await belowTabs())
+    return lackOf(before, belowTabs)
   }
 
   for (const { route, url } of (await routesToWalk(app)).filter((_, index) => index % parts === part)) {
@@ -63,12 +76,7 @@ export async function walkAbsences(app: WalkedApp, part = 0, parts = 1) {
 
     await app.arm([])
     await app.reconnect()
-    const deadline = Date.now() + patienceMs
-    let missing = usual
-    while (missing.length && Date.now() < deadline) {
-      await sleep(100)
-      missing = without(usual, await textsNow())
-    }
+    let missing = await lackOf(usual, textsNow)
     if (missing.length) {
       const seenAgain = await look(route, url) // some texts come and go by themselves
       missing = missing.filter(text => seenAgain.includes(text))
