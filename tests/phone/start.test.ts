@@ -1,4 +1,5 @@
 import type { Locator } from 'playwright-core'
+import type { startPhone } from './phone'
 import { expect } from 'vitest'
 import { storeById } from '../../demo/catalogue/stores'
 import { test } from './phone'
@@ -22,17 +23,22 @@ test('opens one page for two quick taps', async ({ start }) => {
   expect(await phone.screen('pages/tabbar/index')).toBe(home)
 })
 
-test('closes a sheet by the phone\'s own button before it leaves the page', async ({ start }) => {
-  const phone = await start()
-  await phone.screen('pages/tabbar/index')
-  phone.run('uni.navigateTo({ url: "/pages/classify/goods/info/index?id=4001" })')
+/** The phone's own button closes the sheet of the goods on screen, and leaves them there. */
+async function closeSheetByBack(phone: Awaited<ReturnType<typeof startPhone>>) {
   const goods = await phone.screen('pages/classify/goods/info/index')
   await goods.click('text=加入购物车')
   const close = goods.locator('[data-test="close"]:visible')
   await close.waitFor()
   phone.back()
   await close.waitFor({ state: 'hidden' })
-  expect(await phone.screen('pages/classify/goods/info/index')).toBe(goods)
+  expect(await phone.screen()).toBe(goods)
+}
+
+test('closes a sheet by the phone\'s own button before it leaves the page', async ({ start }) => {
+  const phone = await start()
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.navigateTo({ url: "/pages/classify/goods/info/index?id=4001" })')
+  await closeSheetByBack(phone)
   phone.back()
   await phone.screen('pages/tabbar/index')
 })
@@ -84,13 +90,7 @@ test('leads home from a page that a shared link has opened alone', async ({ star
   expect(hasArrow()).toBe(false)
 
   follow('/pages/classify/goods/info/index?id=4001')
-  const goods = await phone.screen('pages/classify/goods/info/index')
-  await goods.click('text=加入购物车')
-  const close = goods.locator('[data-test="close"]:visible')
-  await close.waitFor()
-  phone.back()
-  await close.waitFor({ state: 'hidden' })
-  expect(await phone.screen()).toBe(goods)
+  await closeSheetByBack(phone)
   phone.back()
   await phone.screen(home)
 })
