@@ -31,8 +31,11 @@ export function hasWebkit() {
 }
 
 /** Starts a program that ends with this process, however that ends: a shell waits for the end of its input. */
-const start = (env: NodeJS.ProcessEnv, ...command: string[]) =>
-  spawn('sh', ['-c', '"$0" "$@" & cat > /dev/null; kill $!', ...command], { stdio: ['pipe', 'pipe', 'ignore'], env: { ...process.env, ...env } })
+function start(env: NodeJS.ProcessEnv, ...command: string[]) {
+  const program = spawn('sh', ['-c', '"$0" "$@" & cat > /dev/null; kill $!', ...command], { env: { ...process.env, ...env } })
+  program.stderr.resume() // unread, a full pipe would stop it
+  return program
+}
 
 async function newDisplay() {
   const display = start({}, 'Xvfb', '-displayfd', '1', '-screen', '0', '1000x2000x24', '-nolisten', 'tcp')
@@ -69,11 +72,18 @@ async function attach(inspector: string): Promise<Page> {
 
 const patienceMs = 30_000
 
-/** Gives what opens a new window. */
+/** The one that runs: it opens a new window. */
+let browser: Promise<() => Promise<Page>> | undefined
+
 async function startBrowser() {
   const host = `127.0.0.1:${await freePort()}`
-  start(
-    { DISPLAY: await newDisplay(), XDG_CONFIG_HOME: writeSettings(), WEBKIT_INSPECTOR_HTTP_SERVER: host },
+  const program = start(
+    {
+      DISPLAY: await newDisplay(),
+      XDG_CONFIG_HOME: writeSettings(),
+      WEBKIT_INSPECTOR_HTTP_SERVER: host,
+      WEBKIT_DISABLE_COMPOSITING_MODE: '1', // its threads crash in the software renderer of some machines
+    },
     findBrowser()!,
     '--private',
     '--enable-developer-extras=true',
@@ -95,7 +105,14 @@ async function startBrowser() {
     throw new Error(`WebKit has opened no window in ${patienceMs / 1000} s`)
   }
 
+  // The process that draws the pages can crash alone. The browser says so and lives on, and Playwright would wait without end
+  program.stderr.on('data', text => String(text).includes(' WebProcess ') && program.stdin.end())
+
   const first = await attach(await newInspector())
+  first.on('close', () => {
+    console.error('WebKit has crashed, and the test that ran in it fails. The system\'s log may say why.')
+    browser = undefined // the next test starts a new one
+  })
   const { width, height } = phoneScreen.viewport
   let turn: Promise<unknown> = Promise.resolve()
   async function open() {
@@ -108,8 +125,6 @@ async function startBrowser() {
     return page
   }
 }
-
-let browser: ReturnType<typeof startBrowser> | undefined
 
 /** The members of Playwright's context that the phones need. All contexts share one browser, which keeps no data. */
 export async function webkitScreen(origin: string) {
