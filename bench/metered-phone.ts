@@ -62,10 +62,6 @@ export async function meteredPhone(browser: Browser, { folder, origin }: PhoneSu
 
   const screen = await browser.newContext({ ...phoneScreen, deviceScaleFactor: 1, baseURL: origin })
   await screen.addInitScript('globalThis.__name = f => f') // tsx names the functions that are sent to the views
-  await screen.exposeBinding('toApp', (_, kind: string, message: object) => {
-    count('from a view', JSON.stringify(message))
-    script.enter(() => events.raise(kind, message))
-  })
   const meters = new Map<Page, Promise<CDPSession>>()
   screen.on('page', page => meters.set(page, screen.newCDPSession(page).then(async (meter) => {
     await meter.send('Performance.enable', { timeDomain: 'threadTicks' })
@@ -73,7 +69,10 @@ export async function meteredPhone(browser: Browser, { folder, origin }: PhoneSu
   })))
 
   let isClosed = false // a message that was on its way then is lost
-  const views = webviews(screen, script, error => isClosed || failed(error), { reusesPages: false })
+  const views = await webviews(screen, script, error => isClosed || failed(error), (kind, message) => {
+    count('from a view', JSON.stringify(message))
+    script.enter(() => events.raise(kind, message))
+  }, { reusesPages: false })
   function metered(view: any) {
     const { evalJS } = view
     view.evalJS = (code: string) => {

@@ -35,3 +35,18 @@ test('a closed native page ends, and draws nothing over a page that came after i
   await phone.run(`uni.$emit('chatEnded'), new Promise(done => setTimeout(done, 700))`)
   expect(await (await phone.screen('pages/user/feedback')).locator('[data-native]').count()).toBe(0)
 })
+
+test('a closed web view says nothing more', async ({ start }) => {
+  const phone = await start()
+  await phone.screen('pages/tabbar/index')
+  await phone.run(`new Promise(complete => uni.navigateTo({ url: '/pages/user/feedback', complete }))`)
+  const closed = await phone.screen('pages/user/feedback')
+  phone.run(`var heard = 0; weex.requireModule('globalEvent').addEventListener('plusMessage', ({ data }) => heard += data === 'word')`)
+  const speak = () => closed.evaluate(() => (window as any).plus.webview.postMessageToUniNView('word'))
+  await speak()
+  const id = phone.run('getCurrentPages().slice(-1)[0].$page.id')
+  phone.back()
+  await expect.poll(() => phone.run(`plus.webview.getWebviewById(${id})`)).toBeNull() // it slides away first
+  await speak()
+  expect(phone.run('heard')).toBe(1)
+})

@@ -65,13 +65,12 @@ export async function startPhone({ storage = {}, loggedIn, launch: redirect, fau
     const script = scriptLayer({ builtFile, log, failed })
     const screen = await newScreen()
     screen.on('weberror', error => failed(error.error()))
-    await screen.exposeBinding('toApp', (_, kind: string, ...values: [any, any, any]) => {
+    const views = await webviews(screen, script, failed, (kind, ...values) => {
       if (kind === 'native')
         script.tapNativeView(...values)
       else
         events.raise(kind, values[0])
     })
-    const views = webviews(screen, script, failed)
     await script.start(device({
       globalEvent: events,
       key: native(events),

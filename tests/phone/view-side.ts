@@ -20,7 +20,7 @@ export function viewSide({ source, system }: { source: string, system: { name: s
   const id = location.search.slice(1)
   // eslint-disable-next-line no-new-func
   const native = new Function(`return ${source}`)()
-  const toApp = (window as any).toApp as (kind: string, ...values: unknown[]) => void
+  const toApp = (kind: string, ...values: unknown[]) => (window as any).toApp(id, kind, ...values)
   // A folder or file: a canvas exports its picture this way. What is written gathers in `window.writtenFiles`, as Base64
   const writtenFiles: string[] = []
   const entry: object = native({

@@ -8,9 +8,13 @@ import { viewSide } from './view-side'
 /** A browser may never answer, and Playwright waits for a script without end. The test then says so, in place of hanging. */
 const patienceMs = 60_000
 
-/** The app's web views, each a page of the tests' browser, and the native views that lie on them. */
-export function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void, { reusesPages = true } = {}) {
+type Hear = (kind: string, ...values: [any, any, any]) => void
+
+/** The app's web views, each a page of the tests' browser, and the native views that lie on them. `hear` gets what they say. */
+export async function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void, hear: Hear, { reusesPages = true } = {}) {
   const open = new Map<string, any>()
+  // The page of a closed view lives on until it serves another
+  await screen.exposeBinding('toApp', (_, id: string, ...message: Parameters<Hear>) => void (open.has(id) && hear(...message)))
 
   const spare: Page[] = []
 
