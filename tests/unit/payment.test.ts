@@ -165,6 +165,8 @@ describe('a payment', () => {
     ['a gateway responds in the server\'s place', { message: 'upstream timed out' }, [holds(9)], '网络中断'],
     ['the server refuses what it has carried out', busy, [holds(9), holds(4)], '服务器提示失败，但您的账户余额已减少'],
     ['the server refuses, and the account can\'t be read', busy, [holds(9), busy], '服务器提示失败，但暂时无法核对'],
+    ['the server refuses, and has no list of accounts', busy, [{ code: 200, data: null }], '服务器提示失败，但暂时无法核对'],
+    ['the server refuses, and its list lacks the account that pays', busy, [holds(9), { code: 200, data: [{ strategy: 'jifen', money: 5 }] }], '服务器提示失败，但暂时无法核对'],
   ])('is in doubt, and not made again, when %s', async (_, response, accounts, words) => {
     answer('account', () => accounts.length > 1 ? accounts.shift() : accounts[0])
     const { payment } = openPage()
@@ -174,10 +176,13 @@ describe('a payment', () => {
     expect([sent('create').length, dialogs().length, dialogs()[0]?.startsWith(words), opened()]).toEqual([1, 1, true, ['/pages/order/index', '/pages/order/index']])
   })
 
-  it('was refused when the account that pays holds what it did right before, whatever the others do', async () => {
+  it.each([
+    ['whatever the others do', [holds(9, 5), holds(9, 2)]],
+    ['though each list was lost at first', [busy, holds(9), { code: 200, data: null }, holds(9)]],
+    ['though the first list never comes', [new Promise<object>(() => {}), holds(9), holds(9)]],
+  ])('was refused when the account that pays holds what it did right before, %s', async (_, accounts) => {
     useUserStore().accountList = [{ strategy: 'yue', money: 99 }] as never // from before the last purchase
-    const accounts = [holds(9, 5), holds(9, 2)]
-    answer('account', () => accounts.length > 1 ? accounts.shift() : accounts[0])
+    answer('account', () => accounts.length > 1 ? accounts.shift()! : accounts[0])
     const { payment } = openPage()
     answer('create', { code: 500, msg: '支付密码错误' })
     await settled(payment.payWith(balance, '654321'))
