@@ -213,19 +213,25 @@ describe('a payment', () => {
   })
 
   it.each([
-    ['was refused', { code: 500, msg: '验证码错误' }, ['您已取消付款'], ['C1 given up']],
-    ['may have arrived', undefined, [], ['C1 told']],
-  ])('with a card is called off by its user, unless a code %s', async (_, response, toasts, records) => {
+    ['without a code', undefined, ['您已取消付款'], '/pages/order/index?type=1', ['C1 given up'], 0],
+    ['after a code that the server refused', { code: 500, msg: '交易处理中' }, [], '/pages/order/error?msg=付款没有完成', ['C1 refused'], 1],
+    ['after a code that may have arrived', {}, [], '/pages/order/error?state=pending&paycode=C1', ['C1 told'], 1],
+  ])('with a card is called off %s, and the next attempt asks if the bank may have taken it', async (_, response, toasts, path, records, questions) => {
     answer('pay/result/C1', { code: 302 })
     if (response)
       answer('paymentConfirmation', response)
-    const { payment } = openPage({ request: async () => ({ code: 200, msg: '', paycode: 'C1', subPayType: 'KJ_TRANS_APPLY', data: '{"code":"0000"}' }) })
+    const payable = payableOrder({ orderId: '7', payId: 'C1' })
+    const request = async () => ({ code: 200, msg: '', paycode: 'C1', subPayType: 'KJ_TRANS_APPLY', data: '{"code":"0000"}' })
+    const { payment } = openPage({ request, paysFor: () => payable })
     const paying = payment.pay({ ...wechat, type: 'FAST' })
     await vi.advanceTimersByTimeAsync(100)
-    await payment.views.bankCode.onConfirm('654321')
+    if (response)
+      await payment.views.bankCode.onConfirm('654321')
     payment.views.bankCode.onCancel()
     await settled(paying)
-    expect([phone.toasts.filter(text => text !== '验证码错误'), remembered()]).toEqual([toasts, records])
+    expect([phone.toasts.filter(text => text !== '交易处理中'), opened(), remembered()]).toEqual([toasts, [path], records])
+    await settled(openPage({ paysFor: () => payable }).payment.payWith(balance, '123456'))
+    expect(dialogs().filter(text => text?.includes('仍要支付吗')).length).toBe(questions)
   })
 
   it('with a card asks nobody for a pay password that they have not set', async () => {

@@ -102,9 +102,11 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
     },
     async bankCode(_, payment) {
       const code = await bankCode.askForCode(payment.paycode ?? '')
-      const end = code !== 'none' && await settle(payment)
-      // A code that was refused has paid nothing, unless the server knows better
-      return end && (code === 'taken' || end.state === 'paid') ? end : { state: 'unpaid', reason: 'cancelled' }
+      if (code === 'none')
+        return { state: 'unpaid', reason: 'cancelled' }
+      const end = await settle(payment)
+      // A bank may have taken the code that the server refused: not given up, so the next attempt asks first
+      return code === 'taken' || end.state === 'paid' || end.state === 'refused' ? end : { state: 'refused', message: '' }
     },
     async billing({ gateway }, payment) {
       gatewayForm.set(gateway)
