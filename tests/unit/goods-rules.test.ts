@@ -53,6 +53,8 @@ describe('quantities', () => {
     [4, 1, of(3), 3, 3, '数量超出范围'], // the limit comes before the stock
     [4, 1, of(2), 3, 2, '数量超出范围'],
     [3, 1, of(2), 3, 2, '商品库存不足'],
+    [3, 1, of(3), '0', 3, undefined],
+    [4, 1, of(9), '3', 3, '数量超出范围'],
   ])('asked for %s pieces, at least %s, of %o, at most %s', (wanted, least, sku, limit, quantity, refusal) => {
     expect(rules.correctQuantity(wanted, least, sku, limit)).toEqual({ quantity, refusal: refusal && `classify.${refusal}` })
   })
@@ -105,7 +107,7 @@ describe('prices', () => {
 })
 
 describe('wholesale', () => {
-  const steps = (second: number) => [{ minimum: 10, maximum: second - 1, pricing: 9 }, { minimum: second, pricing: 8 }]
+  const steps = (second: number) => [{ minimum: 10, maximum: second - 1, pricing: 9 }, { minimum: second, maximum: '0', pricing: 8 }]
   const pair = (rules = steps(50)) => [sku(1, '1', { price: 10, wholesalePricingRules: rules }), sku(2, '2', { price: 12, wholesalePricingRules: rules })]
   const gap = [{ minimum: 10, maximum: 20, pricing: 9 }, { minimum: 30, pricing: 8 }]
 

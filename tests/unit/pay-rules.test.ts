@@ -21,6 +21,7 @@ it.each([
   ['10.00', { minPayMoney: 10, maxPayMoney: 10 }, undefined],
   [10.01, { maxPayMoney: 10 }, '最高支付金额为10'],
   [5, { minPayMoney: 0, maxPayMoney: 0 }, undefined],
+  [5, { minPayMoney: '0', maxPayMoney: '0.00' }, undefined],
 ])('an amount of %s and the limits %j: %s', (amount, limits, text) => {
   expect(brokenLimit(amount, limits)).toBe(text)
 })

@@ -65,8 +65,9 @@ describe('a withdrawal', () => {
     expect($t(firstProblem(withdrawalChecks({ ...filled, ...change }, { minval: 10, maxval: 5000 })) ?? '')).toBe(problem)
   })
 
-  it('is refused while the settings are unknown', () => {
+  it('is refused while the settings are unknown, but by no limit of 0', () => {
     expect(firstProblem(withdrawalChecks(filled))).toBe('最高提现金额为0')
+    expect(firstProblem(withdrawalChecks(filled, { minval: '0', maxval: '0.00' }))).toBeUndefined()
   })
 
   it('names the card or the account, never both', () => {

@@ -88,7 +88,7 @@ interface SpecValue { id: string | number, name: string }
 export interface GoodsSpecGroup { id: string | number, name: string, productSkuValues: SpecValue[] }
 
 /** A tier price from `minimum` pieces on; without a `maximum` it has no end. */
-export interface WholesaleRule { minimum: number, maximum?: number, pricing: number }
+export interface WholesaleRule { minimum: number, maximum?: number | string, pricing: number }
 
 export interface GoodsSku {
   id: string | number

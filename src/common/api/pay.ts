@@ -39,8 +39,8 @@ export interface PayMode {
   subPayType?: string
   /** 2: a bound bank card has to be chosen first. */
   fastPayType?: Code
-  minPayMoney?: number
-  maxPayMoney?: number
+  minPayMoney?: number | string
+  maxPayMoney?: number | string
   isDefault?: 'Y' | 'N'
   /** What is on the account that pays. */
   money?: number | string

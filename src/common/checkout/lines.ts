@@ -1,5 +1,6 @@
 import type { OrderGroup, OrderLine, OrderPreview } from '@/common/api/checkout'
 import { isCode } from '@/common/utils/code'
+import { exceeds } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
 import { ways } from './delivery-modes'
 
@@ -11,7 +12,7 @@ interface SplitLines {
   overLimit: OrderLine[]
 }
 
-const isOverLimit = ({ flashDeliveryLimit, commodityCount }: OrderLine) => Number(flashDeliveryLimit) > 0 && commodityCount > Number(flashDeliveryLimit)
+const isOverLimit = ({ flashDeliveryLimit, commodityCount }: OrderLine) => exceeds(commodityCount, flashDeliveryLimit)
 
 export function splitLines({ deputys }: OrderGroup, way: number): SplitLines {
   const lines = recordsOf(deputys)

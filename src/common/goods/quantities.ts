@@ -1,4 +1,6 @@
 import type { Goods, GoodsSku } from '@/common/api/goods'
+import type { Amount } from '@/common/utils/money'
+import { exceeds } from '@/common/utils/money'
 
 /** The minimum order quantity. */
 export const leastQuantity = (goods?: Pick<Goods, 'minimumPurchaseQty'>) => Math.max(1, Math.floor(Number(goods?.minimumPurchaseQty) || 0))
@@ -17,15 +19,15 @@ export function correctQuantity(
   wanted: number,
   least: number,
   sku?: Pick<GoodsSku, 'stock'>,
-  limit?: number | null,
+  limit?: Amount,
 ): { quantity: number, refusal?: QuantityRefusal } {
   if (!sku)
     return { quantity: wanted, refusal: refusals.noSku }
   const quantity = Math.max(least, Math.floor(Number(wanted)) || 0)
-  const isOverLimit = !!limit && quantity > limit
+  const isOverLimit = exceeds(quantity, limit)
   if (quantity <= sku.stock && !isOverLimit)
     return { quantity }
-  return { quantity: Math.max(1, Math.min(sku.stock, limit || sku.stock)), refusal: isOverLimit ? refusals.overLimit : refusals.outOfStock }
+  return { quantity: Math.max(1, Math.min(sku.stock, isOverLimit ? Number(limit) : sku.stock)), refusal: isOverLimit ? refusals.overLimit : refusals.outOfStock }
 }
 
 /** Why this specification cannot be bought at all. */

@@ -1,5 +1,5 @@
 import type { GoodsSku, WholesaleRule } from '@/common/api/goods'
-import { decimal, isAmount } from '@/common/utils/money'
+import { decimal, exceeds, isAmount } from '@/common/utils/money'
 
 /** Pieces asked for, by the id of the specification. */
 export type Quantities = Record<string, number>
@@ -20,7 +20,7 @@ export const quantityOf = (quantities: Quantities, id?: GoodsSku['id']) => quant
 
 /** The first tier that so many pieces reach. */
 export function tierFor(rules: WholesaleRule[], pieces: number) {
-  return rules.find(({ minimum, maximum }) => pieces >= minimum && (!maximum || pieces <= maximum))
+  return rules.find(({ minimum, maximum }) => pieces >= minimum && !exceeds(pieces, maximum))
 }
 
 export function summarise(skus: GoodsSku[], quantities: Quantities): WholesaleSummary {

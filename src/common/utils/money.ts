@@ -23,6 +23,9 @@ export const decimal = (amount: Amount) => parse(amount) ?? new Big(0)
 /** Whether an amount is worth a word: there, and not 0, which servers write as "0" or "0.00", too. */
 export const isSome = (amount: Amount) => !decimal(amount).eq(0)
 
+/** Whether an amount, or a number of pieces, is above a limit. A limit of 0 is none, like a missing one; servers write it as "0" or "0.00", too. */
+export const exceeds = (amount: Amount, limit: Amount) => decimal(limit).gt(0) && decimal(amount).gt(decimal(limit))
+
 /** What is calculated from a missing amount is missing, too. */
 const calculation = (calculate: (a: Big, b: Big) => Big | undefined) => (a: Amount, b: Amount) => {
   const [first, second] = [parse(a), parse(b)]

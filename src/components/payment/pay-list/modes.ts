@@ -2,7 +2,7 @@ import type { PayMode } from '@/common/api/pay'
 import type { WalletAccount } from '@/common/api/user'
 import type { Code } from '@/common/utils/code'
 import type { Amount } from '@/common/utils/money'
-import { decimal } from '@/common/utils/money'
+import { decimal, exceeds } from '@/common/utils/money'
 
 /** Which of the shop's ways to pay are offered: understood by the list of them, and by the sheet around it. */
 export interface ModeFilter {
@@ -33,11 +33,11 @@ export function offeredModes(modes: PayMode[], { showSysIds, filterSys, hiddenSt
     !hiddenStrategys.includes(strategy) && (type !== 'SYS' || !(showSysIds || filterSys) || kept.includes(String(id))))
 }
 
-/** Says that an amount is less or more than a mode takes. A limit of 0 is none. */
+/** Says that an amount is less or more than a mode takes. */
 export function brokenLimit(amount: Amount, { minPayMoney, maxPayMoney }: Pick<PayMode, 'minPayMoney' | 'maxPayMoney'>) {
-  if (minPayMoney && decimal(amount).lt(minPayMoney))
+  if (decimal(amount).lt(decimal(minPayMoney)))
     return `最低支付金额为${minPayMoney}`
-  if (maxPayMoney && decimal(amount).gt(maxPayMoney))
+  if (exceeds(amount, maxPayMoney))
     return `最高支付金额为${maxPayMoney}`
 }
 

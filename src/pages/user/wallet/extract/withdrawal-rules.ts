@@ -2,7 +2,7 @@ import type { BankCard, CashMode, WithdrawSettings } from '@/common/api/withdraw
 import type { Check } from '@/common/utils/checks'
 import { $t } from '@/common/messages'
 import { isCode } from '@/common/utils/code'
-import { decimal, readAmount } from '@/common/utils/money'
+import { decimal, exceeds, readAmount } from '@/common/utils/money'
 
 export interface Withdrawal {
   amount: string
@@ -15,13 +15,13 @@ export interface Withdrawal {
 export const goesToCard = (mode?: CashMode) => mode?.configKey === 'cash.mode.yhk'
 export const goesToAccount = (mode?: CashMode) => mode?.configKey === 'cash.mode.wx' || mode?.configKey === 'cash.mode.zfb'
 
-/** Without the shop's settings the largest amount is 0: nothing is withdrawn at an unknown fee. */
-export function withdrawalChecks({ amount, mode, account, card }: Withdrawal, { minval, maxval }: WithdrawSettings = {}): Check[] {
+/** Without the shop's settings nothing is withdrawn: the fee is unknown. */
+export function withdrawalChecks({ amount, mode, account, card }: Withdrawal, settings?: WithdrawSettings): Check[] {
   const money = readAmount(amount)
   return [
     [money, 'user.请输入提现金额'],
-    [decimal(money).gte(decimal(minval)), `${$t('user.最低提现金额为')}${minval ?? 0}`],
-    [decimal(money).lte(decimal(maxval)), `${$t('user.最高提现金额为')}${maxval ?? 0}`],
+    [decimal(money).gte(decimal(settings?.minval)), `${$t('user.最低提现金额为')}${settings?.minval}`],
+    [settings && !exceeds(money, settings.maxval), `${$t('user.最高提现金额为')}${settings?.maxval ?? 0}`],
     [mode?.configKey, 'user.请选择提现方式'],
     [!goesToAccount(mode) || account, 'user.请输入提现账号'],
     [!goesToCard(mode) || card?.bankname, 'user.请选择银行卡'],
