@@ -14,6 +14,12 @@ const splicedPaths = [
   `${spliced}:matches([quasis.0.value.raw=${serverPath}], [left.value=${serverPath}])`,
 ].map(selector => ({ selector, message: 'Put values into a server path with apiPath`…`, and query fields into `data` or `params`.' }))
 
+/** The template of a build finds the rest of the props; that of `npm start` finds nothing, without a word. */
+const restOfProps = {
+  selector: 'VariableDeclarator[init.callee.name="defineProps"] > ObjectPattern > RestElement',
+  message: 'The template of `npm start` doesn\'t find these. Take `const props = defineProps()`, and the rest of them in a `computed`.',
+}
+
 const storageCalls = ['get', 'set', 'remove', 'clear'].flatMap(verb => [`${verb}Storage`, `${verb}StorageSync`])
 
 export default antfu(
@@ -69,9 +75,9 @@ export default antfu(
     rules: { 'controls/named': 'error' },
   },
   {
-    name: 'server paths',
+    name: 'syntax that looks right, and fails',
     files: ['src/**/*.{ts,vue,nvue}'],
-    rules: { 'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', 'TSExportAssignment', ...splicedPaths] },
+    rules: { 'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', 'TSExportAssignment', ...splicedPaths, restOfProps] },
   },
   {
     name: 'calls of the runtime that have a home',
