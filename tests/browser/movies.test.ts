@@ -52,6 +52,7 @@ test('from the films to a paid ticket, whose seats are sold then', async ({ page
   await page.locator('[data-test=phone] input').fill('13800138000')
   await text(page, '极速购票').click()
   await part(page, 'pay-SYS').click()
+  expect(await part(page, 'pay-CASH').count()).toBe(0) // its buyer would find no order to pay
   const amount = Number((await part(page, 'to-pay').textContent())!.slice(1))
   await payFromBalance(page)
   await page.getByText('恭喜您支付成功').waitFor()

@@ -44,6 +44,7 @@ it.each(cases)('%s', (_, options, step) => {
 it('asks for the channels that a page can use', () => {
   expect(requestedChannels({})).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,CYBERSOURCE,OFFLINE,CASH,UIPAY,HJJH,SYS')
   expect(requestedChannels({ isSystem: false })).not.toContain('SYS')
+  expect(requestedChannels({ atOnce: true })).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,CYBERSOURCE,UIPAY,HJJH,SYS')
   expect(requestedChannels({ isTrace: true })).toBe('WX')
   expect(requestedChannels({ isTrace: true, isMobilePay: true })).toBe('WX,ZFB,SAND,YABAND,STRIPE,JINQIANBA,FAST,SHOUXIN,CYBERSOURCE')
 })

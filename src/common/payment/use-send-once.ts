@@ -20,7 +20,7 @@ import { dropPayment, keepPayment, watchOver } from './open-payments'
 export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButton'> {
   /**
    * The page where the user can look up what happened, with its query. What no list shows leaves its trace on the account
-   * that paid: without a list the app leads to the records of that account.
+   * that paid: without a list the app leads to the records of that account, and `<PayList at-once>` offers nothing that is paid later.
    */
   list?: PageUrl | ((paycode?: string) => PageUrl | undefined)
   /** What is paid for, where that outlives the page: an order. */

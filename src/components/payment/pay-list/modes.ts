@@ -12,6 +12,8 @@ export interface ModeFilter {
   isTrace?: boolean
   /** Only the channels that a phone can pay through. */
   isMobilePay?: boolean
+  /** Nothing that is paid later: for a payment without a list, where its user would find what is still to be paid. */
+  atOnce?: boolean
   /** Ids of the goods that are paid for, joined by commas. */
   proIds?: string
   /** Kind of the store that is paid; -1 says none. */
