@@ -4,7 +4,7 @@ import { isExchange, zones } from '../catalogue/listing'
 import { productById } from '../catalogue/products'
 import { picture } from '../pictures'
 
-export type Mode = Known<PayMode, { id: number, fastPayType?: number, isDefault: 'Y' | 'N' }> & {
+export type Mode = Known<PayMode, { id: number, fastPayType?: number, isDefault: 'Y' | 'N', minPayMoney?: number, maxPayMoney?: number }> & {
   /** Zone of the mall whose goods are exchanged for what is on the account. No other mode pays for them. */
   zone?: string
 }

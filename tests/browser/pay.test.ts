@@ -4,10 +4,10 @@ import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 import { part } from './steps'
 
-/** Orders something, to be paid with this mode. */
+/** Orders something, to be paid with this mode. That the checkout stands inside another page is for no link to say. */
 async function order(page: Page, mode: string) {
   await logIn(page)
-  await openApp(page, '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=1&receivingType=2')
+  await openApp(page, '/pages/systemPay/goods/previewOrder?type=1&skuId=100101&qty=1&receivingType=2&notPage=1')
   await part(page, 'submit').getByText('去支付').waitFor()
   if (!['SYS', 'WX', 'ZFB'].includes(mode))
     await page.getByText('更多支付方式').click()

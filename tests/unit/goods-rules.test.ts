@@ -1,4 +1,4 @@
-import type { Goods, GoodsSku, GoodsSkuData } from '@/common/api/goods'
+import type { Goods, GoodsSku, GoodsSkuData, WholesaleRule } from '@/common/api/goods'
 import { describe, expect, it } from 'vitest'
 import * as rules from '@/common/goods'
 import { withCodes } from '@/common/utils/code'
@@ -107,7 +107,7 @@ describe('prices', () => {
 })
 
 describe('wholesale', () => {
-  const steps = (second: number) => [{ minimum: 10, maximum: second - 1, pricing: 9 }, { minimum: second, maximum: '0', pricing: 8 }]
+  const steps = (second: number): WholesaleRule[] => [{ minimum: 10, maximum: second - 1, pricing: 9 }, { minimum: second, maximum: '0', pricing: 8 }]
   const pair = (rules = steps(50)) => [sku(1, '1', { price: 10, wholesalePricingRules: rules }), sku(2, '2', { price: 12, wholesalePricingRules: rules })]
   const gap = [{ minimum: 10, maximum: 20, pricing: 9 }, { minimum: 30, pricing: 8 }]
 

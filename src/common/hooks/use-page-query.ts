@@ -8,14 +8,16 @@ type RawQuery = Record<string, string | undefined>
 
 /**
  * What the page was opened with, decoded, and there at once: `const { id } = usePageQuery<{ id: string }>()`. Anyone can
- * write a link, so every field may be absent.
+ * write a link, so every field may be absent, and there may be others: a query that is handed on as a whole names its own,
+ * `usePageQuery<Place>('storeId', 'city')`.
  */
-export function usePageQuery<Query extends object>(): Partial<Query> {
+export function usePageQuery<Query extends object>(...names: (keyof Query)[]): Partial<Query> {
   // A page holds its query before `onLoad` tells it; a component of the page is told at once
   let raw = getCurrentInstance()?.attrs.__pageQuery as RawQuery | undefined
   if (!raw)
     onLoad(query => void (raw = query))
-  return decodePageQuery<Partial<Query>>(raw)
+  const query = decodePageQuery<Partial<Query>>(raw)
+  return names.length ? Object.fromEntries(names.map(name => [name, query[name]])) as Partial<Query> : query
 }
 
 /**
