@@ -96,9 +96,11 @@ test('a bank transfer names account and amount, and takes the proof', async ({ p
 })
 
 describe('the balance', () => {
-  test('needs the right password', async ({ page }) => {
+  test('needs the right password, and one lost list of accounts alarms nobody', async ({ page }) => {
     const { balance } = await readBooks(page)
     await order(page, 'SYS')
+    await part(page, 'password').waitFor()
+    await arm(page, [{ path: 'customer/api/account$', drop: true, times: 1 }])
     await tapPassword(page, '654321')
     await page.getByText('支付密码错误').first().waitFor()
     expect((await readBooks(page)).balance).toBe(balance)

@@ -84,10 +84,10 @@ const faults: Record<string, { meet: (page: Page, payPage: PayPage) => Promise<u
     told: '您的账户余额已减少',
     paid: 1,
   },
-  'the same, while the accounts can\'t be read either': {
+  'the same, while the list of accounts is null': {
     async meet(page, { request }) {
       await page.route(new RegExp(`${request}(?:\\?|$)`), route => route.fetch().then(() => route.fulfill({ json: { code: 500, msg: '系统繁忙' } })))
-      await page.route(/customer\/api\/account(?:\?|$)/, route => route.abort())
+      await page.route(/customer\/api\/account(?:\?|$)/, route => route.fulfill({ json: { code: 200, msg: '', data: null } }))
     },
     told: '暂时无法核对您的账户余额',
     paid: 1,
