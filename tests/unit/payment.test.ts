@@ -159,6 +159,7 @@ describe('a payment', () => {
   })
 
   const holds = (yue: number, jifen = 5) => ({ code: 200, data: [{ strategy: 'yue', money: yue }, { strategy: 'jifen', money: jifen }] })
+  const late = (response: object) => () => new Promise<object>(resolve => setTimeout(resolve, 5000, response))
   const busy = { code: 500, msg: '系统繁忙' }
 
   it.each([
@@ -179,10 +180,14 @@ describe('a payment', () => {
   it.each([
     ['whatever the others do', [holds(9, 5), holds(9, 2)]],
     ['though each list was lost at first', [busy, holds(9), { code: 200, data: null }, holds(9)]],
-    ['though the first list never comes', [new Promise<object>(() => {}), holds(9), holds(9)]],
+    ['though the first list never comes', [() => new Promise<object>(() => {}), holds(9), holds(9)]],
+    ['though every list is late', [late(holds(9))]],
   ])('was refused when the account that pays holds what it did right before, %s', async (_, accounts) => {
     useUserStore().accountList = [{ strategy: 'yue', money: 99 }] as never // from before the last purchase
-    answer('account', () => accounts.length > 1 ? accounts.shift()! : accounts[0])
+    answer('account', () => {
+      const next = accounts.length > 1 ? accounts.shift()! : accounts[0]
+      return typeof next === 'function' ? next() : next
+    })
     const { payment } = openPage()
     answer('create', { code: 500, msg: '支付密码错误' })
     await settled(payment.payWith(balance, '654321'))

@@ -1,4 +1,5 @@
 import type { Amount } from '@/common/utils/money'
+import { noResponse } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
 import { useUserStore } from '@/common/stores/user'
 import { decimal, isAmount } from '@/common/utils/money'
@@ -14,16 +15,18 @@ export async function accountHoldings(strategy?: string): Promise<Holdings> {
   return Object.fromEntries(accounts.filter(account => !strategy || account.strategy === strategy).map(({ strategy, money }) => [strategy, money]))
 }
 
-/** How long each of two requests may take: somebody may be waiting at a counter. */
+/** A response may take this long before another is asked for. After twice as long the payment goes on without it: its user may stand at a counter. */
 const patienceMs = 3000
 
-/** Asks again when the first response is late, lost, or says too little. Nothing when the second one is no better. */
-async function readTwice(read: () => Promise<Holdings>, saysEnough: (held: Holdings) => boolean) {
-  for (let run = 1; run <= 2; run++) {
-    const held = await Promise.race([read().catch(skipToast), wait(patienceMs)])
-    if (held && saysEnough(held))
-      return held
+/** Asks again when the first response is late, lost, or says too little, and takes the one that says enough. */
+function readTwice(read: () => Promise<Holdings>, saysEnough: (held: Holdings) => boolean) {
+  async function ask() {
+    const held = await read().catch(skipToast)
+    return held && saysEnough(held) ? held : Promise.reject(noResponse)
   }
+  const first = ask()
+  const second = Promise.race([first, wait(patienceMs)]).then(held => held ?? ask(), ask)
+  return Promise.race([first.catch(() => second), second.catch(() => first), wait(2 * patienceMs)]).catch(() => undefined)
 }
 
 /**
