@@ -230,8 +230,11 @@ describe('a payment', () => {
     const { payment } = openPage({ request, paysFor: () => payable })
     const paying = payment.pay({ ...wechat, type: 'FAST' })
     await vi.advanceTimersByTimeAsync(100)
-    if (response)
+    expect(remembered()).toEqual(['C1 given up']) // should the phone close the app now
+    if (response) {
       await payment.views.bankCode.onConfirm('654321')
+      expect(remembered()).toEqual(['C1 open'])
+    }
     payment.views.bankCode.onCancel()
     await settled(paying)
     expect([phone.toasts.filter(text => text !== '交易处理中'), opened(), remembered()]).toEqual([toasts, [path], records])

@@ -101,7 +101,7 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
       return follow(payment, await cashierPluginPay({ payParams: answer.data }))
     },
     async bankCode(_, payment) {
-      const code = await bankCode.askForCode(payment.paycode ?? '')
+      const code = await bankCode.askForCode(payment)
       if (code === 'none')
         return { state: 'unpaid', reason: 'cancelled' }
       const end = await settle(payment)
