@@ -19,6 +19,10 @@ export interface Conditions {
   down?: boolean
   /** Handshakes are answered with this error code. */
   refuse?: number | false
+  /** What the shopper says and asks for in a conversation is answered with this frame, or with none, and has no effect. */
+  reject?: [code: number, body: object] | 'silently' | false
+  /** What the shopper says takes so many milliseconds to come back. */
+  delay?: number
 }
 
 export const linkOf = defineState(() => ({ connections: new Set<Connection>(), conditions: {} as Conditions }))

@@ -78,9 +78,13 @@ export function storeSays(world: World, conversation: Conversation, content: Con
 
 const typing = new WeakMap<Conversation, NodeJS.Timeout>()
 
+/** What nobody may say to a store. */
+const insults = /傻瓜|笨蛋/g
+
 /** The store reads to the end of what the shopper writes in one go, and answers that. */
 export function shopperSays(world: World, conversation: Conversation, content: Content) {
-  push(world, commands.said, write(world, conversation, 'shopper', content))
+  const message = write(world, conversation, 'shopper', { ...content, c: content.c?.replace(insults, '**') })
+  setTimeout(push, linkOf(world).conditions.delay ?? 0, world, commands.said, message).unref()
   clearTimeout(typing.get(conversation))
   typing.set(conversation, setTimeout(() => storeSays(world, conversation, { ct: 1, c: replyTo(content) }), replyDelayMs).unref())
 }

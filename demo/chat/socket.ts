@@ -19,8 +19,11 @@ const heartbeat = 1
 /** Does what a logged-in connection asks for, and gives the frame to respond with, if any. */
 function obey(world: World, connection: Connection, code: number, { chatlinkid, oper, c, thirdJson }: Record<string, any>): [number, object] | undefined {
   const conversation = conversationAt(world, chatlinkid)
+  const { reject } = linkOf(world).conditions
   if (!conversation)
     return [commands.tip, { code: 2, msg: '会话不存在' }]
+  if (reject)
+    return reject === 'silently' ? undefined : reject
   if (code === commands.askHistory)
     return [commands.history, { data: conversation.messages.slice(-historyLength).reverse() }]
   if (code === commands.focus) {
