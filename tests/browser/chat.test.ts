@@ -93,23 +93,45 @@ test('sends the order that it was opened for, and shrugs off what is broken', as
   await part(page, 'own').getByText('断开时写的').waitFor()
 })
 
-test('what a dead connection took shows at once, and reaches the store once', async ({ page }) => {
+test('what a dead connection took is sent again by the user alone, and stands where it was written', async ({ page }) => {
   await logIn(page)
   await openApp(page, '/pages/public/msg/detail?user=500004&bId=800004')
   await connections(page).toBe(1)
-  const said = { deaf: '没有送到的话', hearing: '已经送到的话' } as const
-  for (const die of ['deaf', 'hearing'] as const) {
+  const everything = () => expect.poll(() => part(page, 'own').locator('.msg-text').allTextContents())
+  for (const [die, words, shown] of [['deaf', '没有送到的话', '没有送到的话'], ['hearing', '傻瓜，在吗', '**，在吗']] as const) {
     await pull(page, { die })
-    await write(page, said[die])
-    await part(page, 'own').getByText(said[die]).waitFor()
+    await write(page, words)
+    await part(page, 'own').getByText(words).waitFor()
     await pull(page, { drop: true })
     await connections(page).toBe(1)
-    await part(page, 'other').getByText(/请稍等/).nth(die === 'deaf' ? 0 : 1).waitFor()
+    await part(page, 'own').getByText(shown).waitFor()
   }
-  const everything = () => part(page, 'own').locator('.msg-text').allTextContents()
-  await expect.poll(everything).toEqual(Object.values(said))
+  await part(page, 'other').getByText(/您好/).waitFor()
+  await text(page, /^未发送/).waitFor()
   await page.reload()
-  await expect.poll(everything).toEqual(Object.values(said))
+  await everything().toEqual(['没有送到的话', '**，在吗'])
+  await text(page, /^未发送/).click()
+  await text(page, '重新发送').click()
+  await part(page, 'other').getByText(/请稍等/).waitFor()
+  await everything().toEqual(['**，在吗', '没有送到的话'])
+})
+
+test('a conversation that the server does not know holds up no other, and its text can be removed', async ({ page }) => {
+  let sockets = 0
+  page.on('websocket', () => sockets++)
+  await logIn(page)
+  await openApp(page, '/pages/public/msg/detail?user=999999&bId=899999')
+  await connections(page).toBe(1)
+  await write(page, '有人吗')
+  await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/public/msg/detail?user=500002&bId=800002' }))
+  await part(page, 'other').first().waitFor()
+  await write(page, '什么时候发货')
+  await part(page, 'other').getByText(/当天发出/).waitFor()
+  await goBack(page)
+  await text(page, /^未发送/).click()
+  await text(page, '删除').click()
+  await part(page, 'own').waitFor({ state: 'detached' })
+  expect(sockets).toBe(1)
 })
 
 const waysIn = [

@@ -110,7 +110,7 @@ test('rings and counts, and outlives two drops', async ({ start }) => {
   await text(row, '1').waitFor()
 })
 
-test('what was said when the app was closed is sent at its next start', async ({ start }) => {
+test('what was lost when the app was closed is said to be, and sent again when the user says so', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
   await connected(phone)
@@ -123,6 +123,8 @@ test('what was said when the app was closed is sent at its next start', async ({
   await phone.restart()
   await phone.screen('pages/tabbar/index')
   const again = await open(phone, url)
+  await text(again, /^未发送/).click()
+  await phone.answer('重新发送')
   await text(again, /请稍等/).waitFor()
   expect(await text(again, '面霜还有吗').count()).toBe(1)
 })

@@ -104,14 +104,17 @@ describe('the link to the messaging server', () => {
       started,
       im: useIMStore(),
       user: useUserStore(),
-      say: (c: string) => imClient.outbox.say({ chatlinkid: '5', otherId: '801' }, c),
-      repeat: () => imClient.outbox.repeat(useIMStore().pendingImMessages[0]),
+      outbox: imClient.outbox,
+      say: (c: string, otherId = '801') => imClient.outbox.say({ chatlinkid: otherId === '801' ? '5' : '6', otherId }, c),
+      /** What the server has not given back: "a sent". */
+      pending: () => useIMStore().pendingImMessages.map(({ c, state }) => `${c} ${state}`),
       /** The texts that the present connection has sent, and the histories that it has asked for. */
       said: () => latest().sent.flatMap(frame => frame.startsWith('00604') ? '?' : /^00602.*"c":"?(.*?)"?\}/.exec(frame)?.[1] ?? []),
       /** The server gives a text back. */
       deliver: (c: string, mid = Math.random()) => latest().push('00603', { mid, uid: 7, touid: 801, t: Date.now(), ct: 1, c }),
-      giveHistory: (...texts: [c: string, mid?: number, minutesAgo?: number][]) => latest().push('00605', {
-        data: texts.map(([c, mid = 1, minutesAgo = 0]) => ({ mid, uid: 7, touid: '801', t: Date.now() - minutesAgo * 60_000, ct: 1, c })),
+      /** Its messages are numbered from 1. The phone's clock is ten minutes fast. */
+      giveHistory: (...texts: string[]) => latest().push('00605', {
+        data: texts.map((c, i) => ({ mid: i + 1, uid: 7, touid: '801', t: Date.now() - 600_000, ct: 1, c })).reverse(),
       }),
       async accept(welcome: object = { cid: 'c1' }) {
         latest().raise('open')
@@ -166,12 +169,13 @@ describe('the link to the messaging server', () => {
     expect(uni.showLoading).not.toHaveBeenCalled()
   })
 
-  it.each<[string, string[], [c: string, mid: number, minutesAgo?: number][]]>([
-    ['has not arrived', ['a', 'b'], []],
-    ['has arrived in part', ['b'], [['a', 2]]],
-    ['was said before, too', ['a', 'b'], [['a', 1], ['b', 3, 60]]],
-  ])('what a dead connection took and %s is sent again once, before later texts', async (_, again, history) => {
-    const { started, say, said, deliver, giveHistory, accept, im, connections } = await start()
+  it.each([
+    ['has not arrived', ['a'], ['a failed', 'b failed']],
+    ['has arrived in part', ['a', 'a'], ['b failed']],
+    ['has arrived in other words', ['a', '**', 'b'], []],
+    ['is not in time', [], ['a failed', 'b failed']],
+  ])('what a dead connection took and %s is never sent again, and holds up nothing', async (_, history, missing) => {
+    const { started, say, said, deliver, giveHistory, accept, pending, connections } = await start()
     await started()
     await accept()
     say('a')
@@ -180,32 +184,100 @@ describe('the link to the messaging server', () => {
     say('b')
     await vi.advanceTimersByTimeAsync(5000)
     expect(said()).toEqual(['a', 'a', 'b', '?'])
-    await vi.advanceTimersByTimeAsync(13_200)
+    await vi.advanceTimersByTimeAsync(11_200)
     expect(connections).toHaveLength(2)
     await accept()
     say('c')
-    expect(said()).toEqual(['?'])
+    expect(said()).toEqual(['?', 'c'])
     giveHistory(...history)
-    expect(said()).toEqual(['?', ...again, 'c'])
-    said().slice(1).forEach(text => deliver(text))
-    expect(im.pendingImMessages).toEqual([])
+    deliver('c', 9)
+    await vi.advanceTimersByTimeAsync(300_000)
+    expect([pending(), said(), connections.length]).toEqual([missing, ['?', 'c'], 2])
   })
 
-  it('what the app was closed with is sent at the next start', async () => {
-    const before = await start()
-    await before.started()
-    await before.accept()
-    before.say('a')
-    setActivePinia(createPinia())
-    const { started, said, giveHistory, accept } = await start()
+  it('what one history lacked is not what another brings in other words', async () => {
+    const { started, latest, say, giveHistory, accept, pending } = await start()
+    const isLostWithItsConnection = async (text: string) => {
+      say(text)
+      latest().raise('close')
+      await vi.advanceTimersByTimeAsync(3200)
+      await accept()
+    }
     await started()
     await accept()
+    await isLostWithItsConnection('a')
     giveHistory()
-    expect(said()).toEqual(['?', 'a'])
+    await isLostWithItsConnection('b')
+    giveHistory('*')
+    expect(pending()).toEqual(['a lost'])
   })
 
-  it.each([['7', ['?', 'a']], ['8', []]])('what a login of user 7 ended with is sent by user %s: %j', async (userId, texts) => {
-    const { user, started, say, said, giveHistory, accept } = await start()
+  it.each<[string, [string, object] | undefined, number]>([
+    ['says nothing', undefined, 2],
+    ['does not know the conversation', ['00016', { code: 2 }], 1],
+    ['finds the user too fast', ['00016', { code: 99 }], 1],
+    ['does not permit it', ['00701', { code: 1004 }], 1],
+    ['refuses it', ['00701', { code: 1005 }], 1],
+  ])('a text to a server that %s is the user\'s to send again or remove, and the other conversations go on', async (_, refusal, connectionCount) => {
+    const { started, latest, say, said, deliver, accept, outbox, im, pending, connections } = await start()
+    const refuse = () => refusal && latest().push(...refusal)
+    await started()
+    await accept()
+    say('a')
+    refuse()
+    say('b', '802')
+    latest().push('00603', { mid: 1, uid: 7, touid: 802, ct: 1, c: 'b' })
+    expect([said(), pending()]).toEqual([['a', 'b'], ['a sent']])
+    await vi.advanceTimersByTimeAsync(5000)
+    refuse()
+    await vi.advanceTimersByTimeAsync(11_200)
+    if (connectionCount === 2)
+      await accept()
+    await vi.advanceTimersByTimeAsync(300_000)
+    expect([pending(), connections.length]).toEqual([['a failed'], connectionCount])
+
+    const [text] = im.pendingImMessages
+    say('c')
+    deliver('*')
+    expect(pending()).toEqual(['a failed'])
+    deliver('a')
+    expect([pending(), outbox.remove(text)]).toEqual([[], false]) // after all
+  })
+
+  it.each([
+    ['in a conversation that was empty', [], ['**'], []],
+    ['below others', ['a', 'b'], ['a', 'b', '**'], []],
+    ['twice, and the second time in vain', ['a'], ['a'], ['a failed']],
+  ])('after a restart the app looks for what was said %s', async (_, before, after, missing) => {
+    const first = await start()
+    await first.started()
+    await first.accept()
+    first.outbox.askHistory({ chatlinkid: '5', otherId: '801' })
+    first.giveHistory(...before)
+    first.say('a')
+    setActivePinia(createPinia())
+    const { started, said, giveHistory, accept, pending } = await start()
+    await started()
+    await accept()
+    giveHistory(...after)
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([said(), pending()]).toEqual([['?'], missing])
+  })
+
+  it('what an earlier version has stored is sent only if it never was', async () => {
+    const states = ['waiting', 'sent', 'missed', 'lost', 'refused']
+    phone.storage.set('pendingImMessages', states.map(state => ({ mid: state, chatlinkid: '5', touid: '801', ct: 1, c: state, state })))
+    const { started, said, deliver, giveHistory, accept, pending } = await start()
+    await started()
+    await accept()
+    giveHistory('missed', 'lost', 'something else')
+    deliver('waiting')
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([said(), pending()]).toEqual([['?', 'waiting'], ['sent failed', 'refused failed']])
+  })
+
+  it.each([['7', ['?'], ['a failed']], ['8', [], []]])('what a login of user 7 ended with is looked for by user %s: %j', async (userId, frames, left) => {
+    const { user, started, say, said, giveHistory, accept, pending } = await start()
     await started()
     await accept()
     say('a')
@@ -216,21 +288,8 @@ describe('the link to the messaging server', () => {
     await started()
     await accept()
     giveHistory()
-    expect(said()).toEqual(texts)
-  })
-
-  it('a text that a living server does not take stays, to be tried again', async () => {
-    const { started, say, said, repeat, deliver, giveHistory, accept, im } = await start()
-    await started()
-    await accept()
-    say('a')
-    await vi.advanceTimersByTimeAsync(5000)
-    giveHistory()
-    await vi.advanceTimersByTimeAsync(60_000)
-    expect(im.pendingImMessages.map(({ state }) => state)).toEqual(['refused'])
-    repeat()
-    deliver('*') // with a word changed
-    expect([said(), im.pendingImMessages]).toEqual([['a', '?', 'a'], []])
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([said(), pending()]).toEqual([frames, left])
   })
 
   it.each([

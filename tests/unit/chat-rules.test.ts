@@ -1,8 +1,9 @@
-import type { ChatMessage } from '@/common/api/chat'
+import type { ChatMessage, OutgoingMessage } from '@/common/api/chat'
 import { expect, it } from 'vitest'
 import { withCodes } from '@/common/utils/code'
+import { stillMissing } from '@/common/utils/IM/arrivals'
 import { goodsCardText, orderCardText, readCard } from '@/pages/public/msg/cards'
-import { mergeHistory } from '@/pages/public/msg/history'
+import { mergeHistory, withOutgoing } from '@/pages/public/msg/history'
 import { formatSessionTime } from '@/pages/public/msg/session-time'
 import { cutDraft } from '@/pages/public/msg/texts'
 
@@ -35,6 +36,30 @@ it('merges a history by time, each message once, and keeps those on screen as th
   const merged = mergeHistory(shown, [message(2, 1700000002000), message(3, 1700000005), message('4', 1700000005)])
   expect(merged.map(({ mid }) => mid)).toEqual([1, 2, 3, 4, 5])
   expect(merged[3]).toBe(shown[1])
+})
+
+const own = (mid: number, c?: string, ct = 1) => withCodes<ChatMessage>({ mid, t: mid, uid: 7, touid: 801, ct, c })
+const fromStore = (mid: number, c: string) => withCodes<ChatMessage>({ mid, t: mid, uid: 801, touid: 7, ct: 1, c })
+const said = (c: string, after?: string, state: OutgoingMessage['state'] = 'sent', touid = '801'): OutgoingMessage =>
+  ({ mid: `said ${c}`, chatlinkid: touid, touid, after, ct: 1, c, state })
+
+/** Of each step: whether it is a history, and the messages that come. */
+type Steps = [isHistory: boolean, ...ChatMessage[]][]
+
+it.each<[string, OutgoingMessage[], Steps, string[]]>([
+  ['the second of two is lost', [said('a', '1'), said('b', '1')], [[false, own(2, 'a')], [true, own(1, 'b'), own(2, 'a')]], ['b', 'a', '(b)']],
+  ['the first of two is refused', [said('a', '1'), said('b', '1')], [[false, own(2, 'b')], [true, own(1, 'a'), own(2, 'b')]], ['a', '(a)', 'b']],
+  ['both come in other words', [said('a', '1', 'lost'), said('b', '1', 'lost')], [[true, own(1, 'x'), own(2, '*'), fromStore(3, 'y'), own(4, '**')]], ['x', '*', 'y', '**']],
+  ['a picture comes in between', [said('a', '', 'lost')], [[true, own(1, undefined, 6)]], ['(a)', undefined!]],
+  ['it is said again after it has failed', [said('a', '1', 'failed'), said('a', '1')], [[false, own(2, 'a')]], ['(a)', 'a']],
+  ['the user writes on another device', [said('a', '1', 'failed')], [[false, own(2, 'b')], [true, own(1, 'x'), own(2, 'b')]], ['x', '(a)', 'b']],
+  ['the history no longer reaches back to it', [said('a', '1', 'lost'), said('b', '1', 'lost')], [[true, own(51, 'x'), own(52, 'b')]], ['(a)', 'x', 'b']],
+  ['nothing was known of the conversation', [said('a', undefined, 'lost'), said('b', undefined, 'lost')], [[true, own(1, 'a'), own(2, 'x')]], ['a', 'x', '(b)']],
+  ['another conversation goes on', [said('a', '1'), said('a', '1', 'sent', '802')], [[false, own(2, 'a')], [true, own(1, 'x'), own(2, 'a')]], ['x', '(a)', 'a']],
+])('finds the user\'s texts among the server\'s messages when %s', (_, texts, steps, shown) => {
+  const left = steps.reduce((left, [isHistory, ...messages]) => stillMissing(left, messages, isHistory), texts)
+  const messages = steps[steps.length - 1].slice(1) as ChatMessage[]
+  expect(withOutgoing(messages, left, '7').map(({ message, text }) => text ? `(${text.c})` : message.c)).toEqual(shown)
 })
 
 it('writes cards as the store reads them, and reads them back', () => {

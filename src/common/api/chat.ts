@@ -32,15 +32,17 @@ export interface OutgoingMessage {
   mid: string
   chatlinkid: string
   touid: string
-  /** When it was said, by the phone's clock. */
-  t: number
+  /** The message that it was written below. Empty at the start of a conversation, absent while nothing is known of that. */
+  after?: string
+  /** A later text has come back before it, or a history without it: by now, only its own words are taken for it. */
+  isOverdue?: boolean
   ct: number
   c: string
   /**
-   * "waiting" for a connection; "sent" a moment ago; "missed", as it should have come back by now; "lost" with its connection,
-   * or not; "refused" by a server that is there and does not have it.
+   * "waiting" for a connection; "sent" over the present one; "lost" with a former one, or not; "failed" when it was not found,
+   * and the user decides. Earlier versions of the app have stored other states of what was sent.
    */
-  state: 'waiting' | 'sent' | 'missed' | 'lost' | 'refused'
+  state: 'waiting' | 'sent' | 'lost' | 'failed'
 }
 
 export interface ChatSession {

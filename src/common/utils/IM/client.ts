@@ -53,9 +53,9 @@ export class ImClient {
     im.refreshUnread() // what came while there was no connection
   }
 
-  /** For a connection that is dead, though the phone has not noticed. */
-  reconnect() {
-    this.socket?.reconnect()
+  /** The server has been asked something. If it says nothing at all, the connection is replaced. */
+  expectResponse() {
+    this.socket?.expectResponse()
   }
 
   /** The server has rejected this login. The outbox is kept for the same user's next one, which goes by the login token. */

@@ -35,7 +35,6 @@ export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: Im
     this.outbox.received(history, true)
     if (history.length)
       emitChat('initChatMsg', history)
-    this.outbox.historyCame()
   },
 
   WxFriendChatNtf(message) {

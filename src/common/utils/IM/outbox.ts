@@ -3,40 +3,25 @@ import type { ChatMessage, Conversation, OutgoingMessage } from '@/common/api/ch
 import { contentTypes } from '@/common/api/chat'
 import { stored } from '@/common/storage'
 import { useIMStore } from '@/common/stores/IM'
-import { isCode } from '@/common/utils/code'
-import { parseDate } from '@/common/utils/date'
+import { stillMissing } from './arrivals'
+import { onChat } from './session'
 
-type State = OutgoingMessage['state']
-
-/** What is sent comes back at once. After this, the history is asked whether the server has it. */
+/** What is sent comes back at once. After this, it is looked for in the history. */
 const echoMs = 5000
-/** A connection over which that history does not come either is dead, though nothing else may tell. */
-const probeMs = 10_000
-/** The same for a new connection, which may be slow. */
-const newConnectionMs = 30_000
-/** What the clocks of the phone and the server may differ by. */
-const clockErrorMs = 5 * 60_000
+/** What is missing this much later was not sent. A dead connection is noticed before. */
+const searchMs = 10_000
 
-/** The message of ours that the server gives back, if it is one. What it gives back at once it may have changed a little. */
-function originalOf({ touid, ct, c, t }: ChatMessage, sent: OutgoingMessage[], isHistory: boolean) {
-  const alike = sent.filter(message => message.touid === String(touid) && isCode(ct, message.ct))
-  return isHistory
-    ? alike.find(message => message.c === c && parseDate(t).getTime() > message.t - clockErrorMs)
-    : alike.find(message => message.c === c) ?? alike.find(({ state }) => state === 'sent')
-}
-
-/**
- * Keeps what the user has said until the server gives it back as a message. What was lost with its connection is sent again:
- * but the server may have got it, so the histories are asked first. What was said later waits for that, and the order stays.
- */
+/** Keeps what the user has said until the server gives it back as a message. It is sent once: only the user sends it again. */
 export class Outbox {
-  /** The server's messages that were looked at: each stands for one of ours at most. */
-  private readonly known = new Set<string>()
-  private awaitedHistories = 0
+  /** The last message of each conversation, by the other party; empty for a conversation without any. */
+  private last: Record<string, string | undefined> = {}
+  /** The other party whose history was asked for last. */
+  private askedFor = ''
   private echoTimer?: ReturnType<typeof setTimeout>
-  private probeTimer?: ReturnType<typeof setTimeout>
 
-  constructor(private readonly client: ImClient) {}
+  constructor(private readonly client: ImClient) {
+    onChat('chatEnded', () => this.last = {})
+  }
 
   say({ chatlinkid, otherId }: Conversation, c: string, ct = contentTypes.text) {
     if (!stored.token.get())
@@ -44,71 +29,43 @@ export class Outbox {
     if (!c.trim())
       return this.client.send('WxFriendChatReq', { chatlinkid, c }) // the server says what is wrong with it
     useIMStore().recallPendingImMessages()
-    const t = Date.now()
-    this.messages = [...this.messages, { mid: `${t}-${Math.random()}`, chatlinkid, touid: otherId, t, ct, c, state: 'waiting' }]
+    this.messages = [...this.messages, { mid: `own-${Math.random()}`, chatlinkid, touid: otherId, after: this.last[otherId], ct, c, state: 'waiting' }]
     this.flush()
   }
 
-  /** Tries one again that the server did not take. */
-  repeat({ mid, chatlinkid, touid, c, ct }: OutgoingMessage) {
+  /** Says whether it was still here: it may have arrived after all. */
+  remove({ mid }: OutgoingMessage) {
+    const { length } = this.messages
     this.messages = this.messages.filter(message => message.mid !== mid)
-    this.say({ chatlinkid, otherId: touid }, c, ct)
+    return this.messages.length < length
   }
 
-  askHistory(chatlinkid: string) {
-    if (this.client.isReady)
-      this.awaitedHistories++
+  askHistory({ chatlinkid, otherId }: Conversation) {
+    this.askedFor = otherId
     this.client.send('WxFriendMsgReq', { chatlinkid, startmid: '' })
-  }
-
-  /** Asks for a history that has to come, or the connection is replaced. */
-  probe(chatlinkid: string, patienceMs = probeMs) {
-    this.askHistory(chatlinkid)
-    clearTimeout(this.probeTimer)
-    if (this.client.isReady)
-      this.probeTimer = setTimeout(() => this.client.reconnect(), patienceMs)
   }
 
   /** A new connection is ready. */
   connected() {
     useIMStore().recallPendingImMessages()
     this.disconnected() // an earlier run of the app may have sent something
-    this.askAbout('lost', newConnectionMs)
+    this.lookFor('lost')
     this.flush()
   }
 
   disconnected() {
-    clearTimeout(this.echoTimer)
-    clearTimeout(this.probeTimer)
-    this.echoTimer = undefined
-    this.awaitedHistories = 0
-    this.move('lost', 'sent', 'missed')
+    this.update(({ state }) => state !== 'waiting' && state !== 'failed', { state: 'lost' })
   }
 
-  /** The server has sent these, of whatever conversation. */
+  /** The server has sent a history, oldest first, or one message that is new. */
   received(messages: ChatMessage[], isHistory = false) {
-    for (const message of messages) {
-      const isNew = !this.known.has(String(message.mid))
-      this.known.add(String(message.mid))
-      const original = isNew && originalOf(message, this.in('sent', 'missed', 'lost', 'refused'), isHistory)
-      if (original)
-        this.messages = this.messages.filter(one => one !== original)
-    }
-    if (!this.in('sent').length) {
-      clearTimeout(this.echoTimer)
-      this.echoTimer = undefined
-    }
-  }
-
-  /** A history may be empty, and never says whose it is. So once all have come, what none of them has did not arrive. */
-  historyCame() {
-    this.awaitedHistories = Math.max(0, this.awaitedHistories - 1)
-    if (this.awaitedHistories)
-      return
-    clearTimeout(this.probeTimer)
-    this.move('refused', 'missed')
-    this.move('waiting', 'lost')
-    this.flush()
+    const newest = messages[messages.length - 1]
+    const parties = newest ? [newest.uid, newest.touid].map(String) : [this.askedFor] // an empty history does not say whose it is
+    if (this.messages.length)
+      this.messages = stillMissing(this.messages, messages, isHistory)
+    parties.forEach(id => this.last[id] = newest ? String(newest.mid) : this.last[id] ?? '')
+    if (isHistory)
+      this.update(({ state, touid }) => state === 'lost' && parties.includes(touid), { isOverdue: true })
   }
 
   private get messages() {
@@ -119,29 +76,29 @@ export class Outbox {
     useIMStore().setPendingImMessages(messages)
   }
 
-  private in(...states: State[]) {
-    return this.messages.filter(({ state }) => states.includes(state))
-  }
-
-  private move(to: State, ...from: State[]) {
-    if (this.in(...from).length)
-      this.messages = this.messages.map(message => from.includes(message.state) ? { ...message, state: to } : message)
+  private update(isMeant: (message: OutgoingMessage) => boolean, change: Partial<OutgoingMessage>) {
+    if (this.messages.some(isMeant))
+      this.messages = this.messages.map(one => isMeant(one) ? { ...one, after: one.after ?? this.last[one.touid], ...change } : one)
   }
 
   private flush() {
-    const waiting = this.in('waiting')
-    if (!waiting.length || !this.client.isReady || this.in('lost').length)
+    const waiting = this.messages.filter(({ state }) => state === 'waiting')
+    if (!waiting.length || !this.client.isReady)
       return
-    this.move('sent', 'waiting')
+    this.update(({ state }) => state === 'waiting', { state: 'sent' })
     waiting.forEach(({ chatlinkid, ct, c }) => this.client.send('WxFriendChatReq', { chatlinkid, [ct === contentTypes.card ? 'thirdJson' : 'c']: c }))
     this.echoTimer ??= setTimeout(() => {
       this.echoTimer = undefined
-      this.move('missed', 'sent')
-      this.askAbout('missed')
+      if (this.lookFor('sent'))
+        this.client.expectResponse()
     }, echoMs)
   }
 
-  private askAbout(state: State, patienceMs?: number) {
-    new Set(this.in(state).map(({ chatlinkid }) => chatlinkid)).forEach(chatlinkid => this.probe(chatlinkid, patienceMs))
+  /** The search ends, whether a history comes or not. Says whether there was something to look for. */
+  private lookFor(lookedFor: 'sent' | 'lost') {
+    const missing = this.messages.filter(({ state }) => state === lookedFor)
+    new Map(missing.map(({ chatlinkid, touid }) => [chatlinkid, touid])).forEach((otherId, chatlinkid) => this.askHistory({ chatlinkid, otherId }))
+    setTimeout(() => this.update(({ mid, state }) => state === lookedFor && missing.some(one => one.mid === mid), { state: 'failed' }), searchMs)
+    return missing.length > 0
   }
 }

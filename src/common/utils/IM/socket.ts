@@ -15,6 +15,8 @@ type Connection = UniApp.SocketTask & { readyState?: number }
 
 const heartbeatMs = 5000
 const reconnectDelayMs = 3000
+/** Shorter than the search for a text that has not come back: the next connection may find it. */
+const silenceMs = 8000
 /** The platform needs a moment to let go of a connection before it makes the next. */
 const replaceDelayMs = 100
 const openState = 1
@@ -32,6 +34,7 @@ export class ImSocket {
   private hasHadSocket = false
   private heartbeatTimer?: ReturnType<typeof setInterval>
   private reconnectTimer?: ReturnType<typeof setTimeout>
+  private silenceTimer?: ReturnType<typeof setTimeout>
 
   constructor(private readonly options: ImSocketOptions) {
     this.init()
@@ -47,6 +50,17 @@ export class ImSocket {
       this.socket?.send({ data: encodeFrame(code, body), fail: () => {} })
     }
     catch {} // a body that cannot be written must not stop the frames behind it
+  }
+
+  /** Any word of the server will do. Without one the connection is dead, though the phone has not noticed. */
+  expectResponse() {
+    if (this.isOpen)
+      this.silenceTimer ??= setTimeout(() => this.reconnect(), silenceMs)
+  }
+
+  private endSilence() {
+    clearTimeout(this.silenceTimer)
+    this.silenceTimer = undefined
   }
 
   close() {
@@ -67,7 +81,7 @@ export class ImSocket {
     this.hasConnectSocket = false
   }
 
-  reconnect() {
+  private reconnect() {
     this.release()?.close({ fail: () => {} })
     if (!this.isInitiative)
       this.reconnectTimer = setTimeout(() => this.init(), reconnectDelayMs)
@@ -78,6 +92,7 @@ export class ImSocket {
     const { socket } = this
     clearInterval(this.heartbeatTimer)
     clearTimeout(this.reconnectTimer)
+    this.endSilence()
     this.isConnect = false
     this.socket = undefined
     if (socket)
@@ -115,6 +130,7 @@ export class ImSocket {
   }
 
   private received(message: ArrayBuffer) {
+    this.endSilence()
     const frame = decodeFrame(message)
     if (import.meta.env.DEV) // never the body: it is private
       console.log(`IM: ${frame?.name}, ${message.byteLength} bytes`)

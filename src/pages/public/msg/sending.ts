@@ -34,7 +34,7 @@ export function sendOrderCard(conversation: Conversation, row: OrderLineRow) {
 }
 
 /** Lets the user choose pictures, and sends them in that order. One that fails holds up no other. They show once the server delivers them back. */
-export async function sendPictures({ chatlinkid }: Conversation) {
+export async function sendPictures(conversation: Conversation) {
   const token = stored.token.get()
   const chosen = await chooseImageWithPermission({ count: 9 }).catch(() => undefined)
   if (!chosen)
@@ -44,9 +44,11 @@ export async function sendPictures({ chatlinkid }: Conversation) {
   for (const { tempFilePath } of chosen.tempFiles ?? []) {
     if (stored.token.get() !== token)
       return
-    await uploadChatImage(tempFilePath, { chatlinkid }).catch(() => failures++)
+    await uploadChatImage(tempFilePath, { chatlinkid: conversation.chatlinkid }).catch(() => failures++)
   }
-  appClient().outbox.probe(chatlinkid) // a dead connection would not deliver them
+  // A dead connection would not deliver them
+  appClient().outbox.askHistory(conversation)
+  appClient().expectResponse()
   if (failures)
     $toastApp($t('chat.picturesFailed', { count: failures }))
 }

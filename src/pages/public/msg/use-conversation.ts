@@ -1,17 +1,18 @@
 import type { ChatMessage, Conversation, OutgoingMessage } from '@/common/api/chat'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef, watch } from 'vue'
+import { $t } from '@/common/messages'
 import { $back } from '@/common/navigation'
 import { useIMStore } from '@/common/stores/IM'
-import { withCodes } from '@/common/utils/code'
 import { emitChat, imUserInfo, onChat, ownImId, sessionKeyOf } from '@/common/utils/IM/session'
-import { mergeHistory } from './history'
+import { mergeHistory, withOutgoing } from './history'
 import { appClient } from './sending'
 
 const opers = { open: 1, close: 2 }
 
 /** The messages of the chat page, oldest first. It tells the app and the server that this conversation is being read. */
-export function useConversation({ chatlinkid, otherId }: Conversation) {
+export function useConversation(conversation: Conversation) {
+  const { chatlinkid, otherId } = conversation
   const im = useIMStore()
   const messages = shallowRef<ChatMessage[]>([])
   /** At first a guess, which the first message confirms or corrects. */
@@ -44,7 +45,7 @@ export function useConversation({ chatlinkid, otherId }: Conversation) {
 
   function catchUp() {
     ownId.value = ownImId()
-    appClient().outbox.askHistory(chatlinkid)
+    appClient().outbox.askHistory(conversation)
     if (isShown)
       announce()
   }
@@ -95,15 +96,17 @@ export function useConversation({ chatlinkid, otherId }: Conversation) {
     leave()
   })
 
-  /** What the user has said here and the server has not given back yet, as messages of their own. */
-  const outgoing = computed(() => {
-    const avatar = messages.value.find(({ uid }) => String(uid) === ownId.value)?.avatar
-    return im.pendingImMessages
-      .filter(message => message.chatlinkid === chatlinkid)
-      .map(message => withCodes<ChatMessage & OutgoingMessage>({ ...message, uid: ownId.value, avatar }))
-  })
+  const rows = computed(() => withOutgoing(messages.value, im.pendingImMessages.filter(text => text.chatlinkid === chatlinkid), ownId.value))
 
-  const repeat = (message: OutgoingMessage) => appClient().outbox.repeat(message)
+  /** The user decides what becomes of a text that was not sent. */
+  function decide(text: OutgoingMessage) {
+    const { outbox } = appClient()
+    uni.showActionSheet({
+      itemList: [$t('chat.sendAgain'), $t('controls.delete')],
+      success: ({ tapIndex }) => outbox.remove(text) && tapIndex === 0 && outbox.say(conversation, text.c, text.ct),
+      fail: () => {},
+    })
+  }
 
-  return { messages, outgoing, repeat, ownId, isOver }
+  return { rows, decide, ownId, isOver }
 }
