@@ -2,6 +2,7 @@ import type { ChatMessage } from '@/common/api/chat'
 import { deflateSync, gzipSync } from 'node:zlib'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { watch } from 'vue'
 import { onApiHost } from '@/common/request/im-urls'
 import { decodeFrame, encodeFrame, loadDecompressor, padCommandCode } from '@/common/utils/IM/frame'
 import { answer, phone } from './uni'
@@ -209,7 +210,7 @@ describe('the link to the messaging server', () => {
     giveHistory()
     await isLostWithItsConnection('b')
     giveHistory('*')
-    expect(pending()).toEqual(['a lost'])
+    expect(pending()).toEqual(['a failed'])
   })
 
   it.each<[string, [string, object] | undefined, number]>([
@@ -264,6 +265,22 @@ describe('the link to the messaging server', () => {
     expect([said(), pending()]).toEqual([['?'], missing])
   })
 
+  it('a text that was written before any message was known is none of the earlier ones', async () => {
+    const { started, latest, say, said, giveHistory, accept, pending, outbox, im } = await start()
+    watch(() => im.linkState === 'ready', isReady => isReady && outbox.askHistory({ chatlinkid: '5', otherId: '801' }), { flush: 'sync' }) // as the chat page does
+    say('a')
+    await started()
+    await accept()
+    expect(said()).toEqual(['?', 'a'])
+    giveHistory('a', 'b')
+    expect(pending()).toEqual(['a sent'])
+    latest().raise('close')
+    await vi.advanceTimersByTimeAsync(3200)
+    await accept()
+    giveHistory('a', 'b', '*')
+    expect(pending()).toEqual([])
+  })
+
   it('what an earlier version has stored is sent only if it never was', async () => {
     const states = ['waiting', 'sent', 'missed', 'lost', 'refused']
     phone.storage.set('pendingImMessages', states.map(state => ({ mid: state, chatlinkid: '5', touid: '801', ct: 1, c: state, state })))
@@ -273,7 +290,7 @@ describe('the link to the messaging server', () => {
     giveHistory('missed', 'lost', 'something else')
     deliver('waiting')
     await vi.advanceTimersByTimeAsync(10_000)
-    expect([said(), pending()]).toEqual([['?', 'waiting'], ['sent failed', 'refused failed']])
+    expect([said(), pending()]).toEqual([['?', 'waiting'], ['sent failed', 'missed failed', 'lost failed', 'refused failed']])
   })
 
   it.each([['7', ['?'], ['a failed']], ['8', [], []]])('what a login of user 7 ended with is looked for by user %s: %j', async (userId, frames, left) => {

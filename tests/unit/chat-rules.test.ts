@@ -43,23 +43,20 @@ const fromStore = (mid: number, c: string) => withCodes<ChatMessage>({ mid, t: m
 const said = (c: string, after?: string, state: OutgoingMessage['state'] = 'sent', touid = '801'): OutgoingMessage =>
   ({ mid: `said ${c}`, chatlinkid: touid, touid, after, ct: 1, c, state })
 
-/** Of each step: whether it is a history, and the messages that come. */
-type Steps = [isHistory: boolean, ...ChatMessage[]][]
-
-it.each<[string, OutgoingMessage[], Steps, string[]]>([
-  ['the second of two is lost', [said('a', '1'), said('b', '1')], [[false, own(2, 'a')], [true, own(1, 'b'), own(2, 'a')]], ['b', 'a', '(b)']],
-  ['the first of two is refused', [said('a', '1'), said('b', '1')], [[false, own(2, 'b')], [true, own(1, 'a'), own(2, 'b')]], ['a', '(a)', 'b']],
-  ['both come in other words', [said('a', '1', 'lost'), said('b', '1', 'lost')], [[true, own(1, 'x'), own(2, '*'), fromStore(3, 'y'), own(4, '**')]], ['x', '*', 'y', '**']],
-  ['a picture comes in between', [said('a', '', 'lost')], [[true, own(1, undefined, 6)]], ['(a)', undefined!]],
-  ['it is said again after it has failed', [said('a', '1', 'failed'), said('a', '1')], [[false, own(2, 'a')]], ['(a)', 'a']],
-  ['the user writes on another device', [said('a', '1', 'failed')], [[false, own(2, 'b')], [true, own(1, 'x'), own(2, 'b')]], ['x', '(a)', 'b']],
-  ['the history no longer reaches back to it', [said('a', '1', 'lost'), said('b', '1', 'lost')], [[true, own(51, 'x'), own(52, 'b')]], ['(a)', 'x', 'b']],
-  ['nothing was known of the conversation', [said('a', undefined, 'lost'), said('b', undefined, 'lost')], [[true, own(1, 'a'), own(2, 'x')]], ['a', 'x', '(b)']],
-  ['another conversation goes on', [said('a', '1'), said('a', '1', 'sent', '802')], [[false, own(2, 'a')], [true, own(1, 'x'), own(2, 'a')]], ['x', '(a)', 'a']],
+/** The steps are what the server sends: one message that is new, or a history. */
+it.each<[string, OutgoingMessage[], ChatMessage[][], string[]]>([
+  ['the second of two is lost', [said('a', '1'), said('b', '1')], [[own(2, 'a')], [own(1, 'b'), own(2, 'a')]], ['b', 'a', '(b)']],
+  ['the first of two is refused', [said('a', '1'), said('b', '1')], [[own(2, 'b')], [own(1, 'a'), own(2, 'b')]], ['a', '(a)', 'b']],
+  ['one is refused between two that come in other words', ['a', 'b', 'c', 'd'].map(c => said(c, '')), [[own(1, '*')], [own(2, 'c')], [own(3, '**')], [own(1, '*'), own(2, 'c'), own(3, '**')]], ['*', '(b)', 'c', '**']],
+  ['both come in other words', [said('a', '1', 'lost'), said('b', '1', 'lost')], [[own(1, 'x'), own(2, '*'), fromStore(3, 'y'), own(4, '**')]], ['x', '*', 'y', '**']],
+  ['a picture comes in between', [said('a', '', 'lost')], [[own(1, undefined, 6)]], ['(a)', undefined!]],
+  ['it is said again after it has failed', [said('a', '1', 'failed'), said('a', '1')], [[own(2, 'a')], [own(1, 'x'), own(2, 'a')]], ['x', 'a', '(a)']],
+  ['the user writes on another device', [said('a', '1', 'failed')], [[own(2, 'b')], [own(1, 'x'), own(2, 'b')]], ['x', '(a)', 'b']],
+  ['the history no longer reaches back to it', [said('a', '1', 'failed'), said('b', '1', 'lost')], [[own(51, 'x'), own(52, 'b')]], ['(a)', 'x', 'b']],
+  ['another conversation goes on', [said('a', '1'), said('a', '1', 'sent', '802')], [[own(2, 'a')], [own(1, 'x'), own(2, 'a')]], ['x', '(a)', 'a']],
 ])('finds the user\'s texts among the server\'s messages when %s', (_, texts, steps, shown) => {
-  const left = steps.reduce((left, [isHistory, ...messages]) => stillMissing(left, messages, isHistory), texts)
-  const messages = steps[steps.length - 1].slice(1) as ChatMessage[]
-  expect(withOutgoing(messages, left, '7').map(({ message, text }) => text ? `(${text.c})` : message.c)).toEqual(shown)
+  const left = steps.reduce(stillMissing, texts)
+  expect(withOutgoing(steps[steps.length - 1], left, '7').map(({ message, text }) => text ? `(${text.c})` : message.c)).toEqual(shown)
 })
 
 it('writes cards as the store reads them, and reads them back', () => {

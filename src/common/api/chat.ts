@@ -34,8 +34,6 @@ export interface OutgoingMessage {
   touid: string
   /** The message that it was written below. Empty at the start of a conversation, absent while nothing is known of that. */
   after?: string
-  /** A later text has come back before it, or a history without it: by now, only its own words are taken for it. */
-  isOverdue?: boolean
   ct: number
   c: string
   /**

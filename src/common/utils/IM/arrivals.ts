@@ -2,29 +2,26 @@ import type { ChatMessage, OutgoingMessage } from '@/common/api/chat'
 import { isCode } from '@/common/utils/code'
 
 /**
- * What is left of the user's texts once these messages have come, oldest first. The server may change the words, so the next
- * own message that was not there before is the one that was sent. Where nobody can tell what was there, the words decide.
+ * What is left of the user's texts once these messages have come, oldest first. An own message that was not there when a text
+ * was written is that text: the one with the same words or, as the server may change them, the first that is on its way.
+ * The server takes texts in order, so those before it have failed, unless they still come in their own words.
  */
-export function stillMissing(texts: OutgoingMessage[], messages: ChatMessage[], isHistory: boolean) {
+export function stillMissing(texts: OutgoingMessage[], messages: ChatMessage[]) {
   const ids = messages.map(({ mid }) => String(mid))
-  const placeOf = ({ after }: OutgoingMessage) => ids.indexOf(after ?? '')
-  const isNext = (text: OutgoingMessage) => !text.isOverdue
-    && (isHistory ? text.state !== 'failed' && (text.after === '' || placeOf(text) >= 0) : text.state === 'sent')
 
   return messages.reduce((left, { touid, ct, c }, index) => {
-    const isAbove = (text: OutgoingMessage) => text.touid === String(touid) && placeOf(text) < index
-    const possible = left.filter(text => isAbove(text) && text.state !== 'waiting' && isCode(ct, text.ct))
-    const alike = possible.filter(text => text.c === c)
-    const original = alike.find(({ state }) => state !== 'failed') ?? alike[0] ?? possible.find(isNext)
-    if (!original)
+    const isNewTo = (text: OutgoingMessage) => text.touid === String(touid) && ids.indexOf(text.after ?? '') < index
+    const possible = left.filter(text => isNewTo(text) && text.state !== 'waiting' && isCode(ct, text.ct))
+    const onTheirWay = possible.filter(({ state }) => state !== 'failed')
+    const arrived = [...onTheirWay, ...possible].find(text => text.c === c) ?? onTheirWay[0]
+    if (!arrived)
       return left
-    const writtenBefore = left.slice(0, left.indexOf(original))
-    return left.filter(text => text !== original).map((text) => {
-      if (!isAbove(text))
+    const place = left.indexOf(arrived)
+    return left.filter(text => text !== arrived).map((text, i) => {
+      if (!isNewTo(text))
         return text
-      if (writtenBefore.includes(text))
-        return { ...text, isOverdue: true }
-      return isHistory && text.after === undefined ? text : { ...text, after: ids[index] }
+      // What has the same words goes below, too, or a history would take it for this message
+      return i >= place || text.c === c ? { ...text, after: ids[index] } : { ...text, state: 'failed' }
     })
   }, texts)
 }

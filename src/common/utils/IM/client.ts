@@ -47,9 +47,9 @@ export class ImClient {
   /** The handshake has succeeded. */
   shakeInit() {
     this.isShake = true
-    this.outbox.connected()
     const im = useIMStore()
-    im.linkState = 'ready'
+    im.linkState = 'ready' // the chat page asks for its history: what that has was not sent now
+    this.outbox.connected()
     im.refreshUnread() // what came while there was no connection
   }
 

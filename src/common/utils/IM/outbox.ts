@@ -35,6 +35,7 @@ export class Outbox {
 
   /** Says whether it was still here: it may have arrived after all. */
   remove({ mid }: OutgoingMessage) {
+    useIMStore().recallPendingImMessages()
     const { length } = this.messages
     this.messages = this.messages.filter(message => message.mid !== mid)
     return this.messages.length < length
@@ -61,11 +62,16 @@ export class Outbox {
   received(messages: ChatMessage[], isHistory = false) {
     const newest = messages[messages.length - 1]
     const parties = newest ? [newest.uid, newest.touid].map(String) : [this.askedFor] // an empty history does not say whose it is
-    if (this.messages.length)
-      this.messages = stillMissing(this.messages, messages, isHistory)
-    parties.forEach(id => this.last[id] = newest ? String(newest.mid) : this.last[id] ?? '')
+    const last = newest ? String(newest.mid) : this.last[this.askedFor] ?? ''
+    const isHere = ({ touid }: OutgoingMessage) => parties.includes(touid)
+    parties.forEach(id => this.last[id] = last)
+    if (isHistory) // the first that comes: nobody can tell what of it is newer than the text
+      this.update(text => isHere(text) && text.after === undefined, { after: last })
+    const missing = stillMissing(this.messages, messages)
+    if (missing !== this.messages)
+      this.messages = missing
     if (isHistory)
-      this.update(({ state, touid }) => state === 'lost' && parties.includes(touid), { isOverdue: true })
+      this.update(text => isHere(text) && text.state === 'lost', { state: 'failed' })
   }
 
   private get messages() {
@@ -78,7 +84,7 @@ export class Outbox {
 
   private update(isMeant: (message: OutgoingMessage) => boolean, change: Partial<OutgoingMessage>) {
     if (this.messages.some(isMeant))
-      this.messages = this.messages.map(one => isMeant(one) ? { ...one, after: one.after ?? this.last[one.touid], ...change } : one)
+      this.messages = this.messages.map(one => isMeant(one) ? { ...one, ...change } : one)
   }
 
   private flush() {
