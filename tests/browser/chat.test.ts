@@ -116,6 +116,25 @@ test('what a dead connection took is sent again by the user alone, and stands wh
   await everything().toEqual(['**，在吗', '没有送到的话'])
 })
 
+test('tells what the server refused from what it changed, also when the app was closed meanwhile', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/public/msg/detail?user=500004&bId=800004')
+  await connections(page).toBe(1)
+  await pull(page, { reject: [16, { code: 99, msg: '太快了' }] })
+  await write(page, '你好')
+  await text(page, /^未发送/).waitFor()
+  await pull(page, { reject: false })
+  await write(page, '笨蛋')
+  await part(page, 'own').getByText('**').waitFor()
+  await pull(page, { die: 'hearing' })
+  await write(page, '傻瓜，在吗')
+  await write(page, '谢谢')
+  await page.reload()
+  await part(page, 'own').getByText('**，在吗').waitFor()
+  expect(await part(page, 'own').locator('.msg-text').allTextContents()).toEqual(['你好', '**', '**，在吗', '谢谢'])
+  expect(await text(page, /^未发送/).count()).toBe(1)
+})
+
 test('a conversation that the server does not know holds up no other, and its text can be removed', async ({ page }) => {
   let sockets = 0
   page.on('websocket', () => sockets++)

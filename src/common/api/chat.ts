@@ -37,7 +37,7 @@ export interface OutgoingMessage {
   ct: number
   c: string
   /**
-   * "waiting" for a connection; "sent" over the present one; "lost" with a former one, or not; "failed" when it was not found,
+   * "waiting" for a connection; "sent" over the present one; "lost" with a former one, or not; "failed" when it was refused or not found,
    * and the user decides. Earlier versions of the app have stored other states of what was sent.
    */
   state: 'waiting' | 'sent' | 'lost' | 'failed'

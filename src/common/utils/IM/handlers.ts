@@ -19,8 +19,11 @@ export interface ImNotice { code?: number, msg?: string, id?: ImId, nick?: strin
 export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: ImNotice) => void>> = {
   MsgTip({ code, msg }) {
     if (code === 1)
-      this.quit()
-    else if ((code === 2 || code === 99) && msg)
+      return this.quit()
+    if (code !== 2 && code !== 99)
+      return
+    this.outbox.refused()
+    if (msg)
       $toastApp(String(msg))
   },
 
@@ -51,6 +54,8 @@ export const imHandlers: Partial<Record<ImCommandName, (this: ImClient, body: Im
   WxFriendErrorNtf({ code }) {
     if (endsLogin.includes(code))
       this.quit()
+    else
+      this.outbox.refused()
   },
 
   WxChatItemInfoResp() {},

@@ -74,6 +74,12 @@ export class Outbox {
       this.update(text => isHere(text) && text.state === 'lost', { state: 'failed' })
   }
 
+  /** The server does not say what it has refused. It takes texts in order, so it was the first on its way, unless that still comes. */
+  refused() {
+    const first = this.messages.find(({ state }) => state === 'sent')
+    this.update(text => text === first, { state: 'failed' })
+  }
+
   private get messages() {
     return useIMStore().pendingImMessages
   }
