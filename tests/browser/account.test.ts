@@ -114,7 +114,7 @@ test('registers an invited shopper, who starts with nothing of anybody else', as
   await keptSecret(['secret99', '123456'])
 })
 
-test('a refused invite code of a link can be replaced, and is not kept', async ({ page }) => {
+test('a refused invite code of a link can be replaced', async ({ page }) => {
   await openApp(page, '/?salt=NOBODY')
   await page.waitForURL('**/tabbar/index')
   await openApp(page, '/pages/public/account/register')
@@ -122,10 +122,10 @@ test('a refused invite code of a link can be replaced, and is not kept', async (
   await agree(page)
   await button(page, '注册并登录').click()
   await page.waitForSelector('text=邀请码无效')
-  expect(await stored(page)).not.toContain('NOBODY')
   await fill(page, { 邀请码: 'XM2026' })
   await button(page, '注册并登录').click()
   await page.waitForURL('**/tabbar/index')
+  expect(await stored(page)).not.toContain('NOBODY')
 })
 
 test('ties a phone number to no account that a link names', async ({ page }) => {
@@ -134,17 +134,27 @@ test('ties a phone number to no account that a link names', async ({ page }) => 
   expect(await asked(page, 'bindPhone', () => button(page, '确定').click())).not.toHaveProperty('openid')
 })
 
-test('an invite code that no field shows goes with a phone number all the same, until it is refused', async ({ page }) => {
+test('an invite code that no field shows outlives a mistyped SMS code, and goes when two tries in a row were refused', async ({ page }) => {
   await arm(page, [{ path: 'basics/customer', answer: { code: 200, data: { registerType: '' } } }])
   await openApp(page, '/?salt=NOBODY')
   await page.waitForURL('**/tabbar/index')
-  await page.evaluate(() => (window as any).demoApp.navigateTo({ url: '/pages/public/account/binding' }))
-  await fill(page, { 手机号: '13911112222', 验证码: '123456' })
+  await openApp(page, '/pages/public/account/binding')
+  const bind = () => asked(page, 'bindPhone', () => button(page, '确定').click())
+  await fill(page, { 手机号: '13911112222', 验证码: '000000' })
   expect(await page.locator('uni-input:visible', { hasText: '邀请码' }).count()).toBe(0)
-  expect(await asked(page, 'bindPhone', () => button(page, '确定').click())).toHaveProperty('salt', 'NOBODY')
-  await page.waitForSelector('text=邀请码无效')
-  await button(page, '确定').click()
+  await bind()
+  await page.waitForSelector('text=验证码不正确')
+
+  await page.reload()
+  await fill(page, { 手机号: '13911112222', 验证码: '123456' })
+  for (const _ of ['first', 'second']) {
+    expect(await bind()).toHaveProperty('salt', 'NOBODY')
+    await page.waitForSelector('text=邀请码无效')
+    await page.locator('uni-toast').waitFor({ state: 'hidden' })
+  }
+  expect(await bind()).not.toHaveProperty('salt')
   await expect.poll(() => stored(page)).toContain('13911112222')
+  expect(await stored(page)).not.toContain('NOBODY')
 })
 
 test('after an expired login a page waits for its user, and another one starts anew', async ({ page }) => {

@@ -3,14 +3,14 @@ import { isLost } from '@/common/request'
 import { stored } from '@/common/storage'
 
 /**
- * The invite code that the visitor came with. It is the inviter's due, and fixed until the server refuses it. Where no field
- * shows it, it is sent all the same.
+ * The invite code that the visitor came with. It is the inviter's due, and fixed until the server refuses what it was sent with.
+ * The phone keeps it until there is an account or a phone number for it: most refusals are about something else, such as a
+ * mistyped SMS code. Where no field shows it, it is sent all the same.
  */
 export function useInviteCode(saltOfLink?: string, hasField = () => true) {
   const salt = saltOfLink || stored.userSalt.get() || ''
   const invitation = reactive({ salt, isFixed: !!salt })
 
-  /** Once the server has responded, the phone forgets the code: a bad one would be refused again and again. */
   async function sendInvited<Result>(request: Promise<Result>) {
     try {
       const response = await request
@@ -19,10 +19,9 @@ export function useInviteCode(saltOfLink?: string, hasField = () => true) {
     }
     catch (reason) {
       if (!isLost(reason)) {
+        if (!invitation.isFixed && !hasField())
+          invitation.salt = '' // refused twice: it may be why, and nobody could take it out
         invitation.isFixed = false
-        if (!hasField())
-          invitation.salt = '' // nobody could take it out, and it may be why
-        stored.userSalt.remove()
       }
       throw reason
     }

@@ -1,5 +1,5 @@
 import { onShow } from '@dcloudio/uni-app'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { getNearbyStoreDetail } from '@/common/api/nearby'
 import { getStoreOwner, payStore } from '@/common/api/store-pay'
 import { useRecord } from '@/common/hooks/use-load'
@@ -26,10 +26,11 @@ export function useStorePay(storeId: string) {
   onShow(() => {
     if (!user.isLogin && !user.isGuest())
       user.getUserInfo().catch(() => {})
-    // Whoever registers after scanning a store's code was invited by its owner
-    if (storeId)
-      getStoreOwner({ storeId }).then(({ data }) => data?.storeSalt && stored.userSalt.set(data.storeSalt), () => {})
   })
+
+  // Whoever registers after scanning a store's code was invited by its owner
+  const { record: owner } = useRecord(() => getStoreOwner({ storeId }), { when: storeId ? 'shown' : 'asked' })
+  watch(owner, owner => owner?.storeSalt && stored.userSalt.set(owner.storeSalt))
 
   let modeName = ''
 

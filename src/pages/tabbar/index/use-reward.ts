@@ -5,7 +5,6 @@ import { bindPhone, sendPhoneCode } from '@/common/api/account'
 import { getActivityProfitMoney } from '@/common/api/wallet'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { $toastApp } from '@/common/utils/feedback'
 
@@ -13,7 +12,7 @@ import { $toastApp } from '@/common/utils/feedback'
 export function useReward(orderId: () => string) {
   const user = useUserStore()
   const takeToken = useToken()
-  const { sendInvited } = useInviteCode()
+  const { invitation, sendInvited } = useInviteCode('', () => false)
   const isOpen = ref(false)
   const amount = ref(0)
   const phone = ref('')
@@ -35,8 +34,7 @@ export function useReward(orderId: () => string) {
   }
 
   const [bind, binding] = useSubmit(async () => {
-    const salt = stored.userSalt.get() ?? ''
-    const { data } = await sendInvited(bindPhone({ phone: phone.value, validCode: code.value, fromType: 'app', salt }))
+    const { data } = await sendInvited(bindPhone({ phone: phone.value, validCode: code.value, fromType: 'app', salt: invitation.salt }))
     if (data?.access_token)
       await takeToken(data.access_token)
     else
