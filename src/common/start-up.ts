@@ -6,6 +6,7 @@ import { cookieJar, isLost } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
 import { stored } from '@/common/storage'
 import { useBasicsStore, useGlobalStore, useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
+import { askAgainOnline } from '@/common/utils/ask-again'
 
 /** Opens once the app has launched and holds its configuration, and stays open. */
 class AppReadyBarrier {
@@ -36,11 +37,11 @@ class AppReadyBarrier {
 
 export const appReadyBarrier = new AppReadyBarrier()
 
-/** The configuration did not arrive or could not be read; `loadApp` tries again. */
+/** The configuration did not arrive or could not be read. `loadApp` tries again, and so does the return of the network. */
 export const startFailed = ref(false)
 
 /** The server describes its pages and its tab bar in the shopper's language: after a switch it is asked anew. */
-export async function reloadForLocale() {
+export const reloadForLocale = askAgainOnline(async () => {
   const locale = getLocale()
   const init = useInitStore()
   const config = await init.getAppConfig()
@@ -48,7 +49,7 @@ export async function reloadForLocale() {
     return
   init.setTabbarData(config)
   uni.$emit('appLocaleChange')
-}
+})
 
 async function fetchGlobalSettings() {
   const { siteCurrency, siteClient, host } = await getBasicsQiniu()
@@ -64,16 +65,19 @@ async function fetchGlobalSettings() {
 
 let globalSettings: Promise<void> | undefined
 
+const getGlobalSettings = askAgainOnline(() => globalSettings ??= fetchGlobalSettings().catch((failure) => {
+  if (isLost(failure))
+    globalSettings = undefined
+  throw failure
+}))
+
 /**
  * Currency, language and file host of the shop, then the keys of its maps. Nothing waits for them: the shop opens with
- * those of the last run. After a network fault the next page asks again; a refusal would only be repeated.
+ * those of the last run. After a network fault the next page asks again, or the return of the network; a refusal would
+ * only be repeated.
  */
 export function loadGlobalSettings() {
-  globalSettings ??= fetchGlobalSettings().catch((failure) => {
-    if (isLost(failure))
-      globalSettings = undefined
-    skipToast(failure)
-  })
+  getGlobalSettings().catch(skipToast)
 }
 
 async function loadUser() {
@@ -84,18 +88,23 @@ async function loadUser() {
   await useShoppingCartStore().getCart()
 }
 
-/** Everything that the first page needs. */
-export async function loadApp() {
+const loadConfig = askAgainOnline(async () => {
   startFailed.value = false
-  loadUser().catch(skipToast)
-  useBasicsStore().getBasicsSetting().catch(skipToast)
   const init = useInitStore()
   try {
-    const [config] = await Promise.all([init.getAppConfig(), messagesReady])
+    const [config] = await Promise.all([init.getAppConfig(), messagesReady()])
     init.setTabbarData(config)
     appReadyBarrier.requestComplete()
   }
-  catch {
+  catch (reason) {
     startFailed.value = true
+    throw reason
   }
+})
+
+/** Everything that the first page needs. */
+export async function loadApp() {
+  loadUser().catch(skipToast)
+  useBasicsStore().getBasicsSetting().catch(skipToast)
+  await loadConfig().catch(() => {}) // the splash page says so
 }

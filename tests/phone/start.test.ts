@@ -50,6 +50,16 @@ test('waits on the splash page for a shop that does not respond, and opens on a 
   await phone.screen('pages/tabbar/index')
 })
 
+test('opens by itself once the network is back, and knows the shop\'s currency', async ({ start }) => {
+  const phone = await start({ faults: [{ path: 'system/api', drop: true }] })
+  const splash = await phone.screen('pages/splash')
+  await splash.waitForSelector('text=再试一次')
+  await phone.arm([])
+  phone.reconnect()
+  const home = await phone.screen('pages/tabbar/index')
+  await home.waitForSelector('text=￥')
+})
+
 test('keeps the login when the app is started again', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await expect.poll(() => phone.storage.get('userInfo')).toContain('13800138000')

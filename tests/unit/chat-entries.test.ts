@@ -14,7 +14,7 @@ async function logInToBuild(socketUrl: string) {
   vi.stubEnv('VITE_IM_SOCKET_URL', socketUrl)
   vi.resetModules()
   phone.storage.set('token', 'first')
-  await (await import('@/common/messages')).messagesReady
+  await (await import('@/common/messages')).messagesReady()
 }
 
 it('a build without a socket URL offers no chat and never asks the messaging server, but shows the shop\'s messages', async () => {

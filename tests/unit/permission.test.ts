@@ -39,7 +39,7 @@ function iosClass(name: string) {
 /** The modules as they are after the app was started: refusals of the last run are forgotten. */
 async function startApp() {
   vi.resetModules()
-  await (await import('@/common/messages')).messagesReady
+  await (await import('@/common/messages')).messagesReady()
   return import('@/common/utils/permission')
 }
 

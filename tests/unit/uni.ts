@@ -88,5 +88,5 @@ function newPhone() {
 }
 
 newPhone() // for what modules do while they load
-beforeAll(async () => (await import('@/common/messages')).messagesReady, 60_000) // until then `$t` gives empty texts
+beforeAll(async () => (await import('@/common/messages')).messagesReady(), 60_000) // until then `$t` gives empty texts
 beforeEach(newPhone)

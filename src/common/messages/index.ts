@@ -22,7 +22,8 @@ async function loadTable(code: string) {
   tables[name] ??= (await loaders[name]()).default
 }
 
-export const messagesReady = loadTable(current.value)
+/** Resolves once there are texts to show. After a failure it tries again. */
+export const messagesReady = () => loadTable(current.value)
 
 export const getLocale = () => current.value
 

@@ -15,7 +15,7 @@ async function recall(payment: OpenPayment) {
   let { state } = payment.isTold ? await askOnce(payment) : await askUntilCertain(payment)
   if (state === 'pending' && !payment.isTold)
     ({ state } = await waitForPayment(payment))
-  await messagesReady
+  await messagesReady()
   if (state === 'loggedOut' || (payment.isTold && state !== 'paid') || !isOpen(payment))
     return
   const { list, listButton } = payment
