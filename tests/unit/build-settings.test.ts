@@ -4,12 +4,20 @@ import { checkSettings } from '../../build/check-settings'
 const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
 afterEach(() => void warn.mockClear())
 
-const shop = { VITE_API_BASE: 'https://api.example', VITE_TENANT: 'a1', VITE_SHARE_BASE: 'https://shop.example' }
+const shop = {
+  VITE_API_BASE: 'https://api.example',
+  VITE_TENANT: 'a1',
+  VITE_SHARE_BASE: 'https://shop.example',
+  VITE_TENCENT_MAP_API: 'https://maps.example',
+  VITE_TENCENT_MAP_SCRIPT: 'https://maps.example',
+}
+const otherMaps = { VITE_TENCENT_MAP_API: '', VITE_TENCENT_MAP_SCRIPT: '', VITE_GOOGLE_MAP_API: 'https://maps.example', VITE_GOOGLE_MAP_SCRIPT: 'https://maps.example' }
 
 it.each([
   ['phone', {}, ''],
   ['browser', { VITE_SHARE_BASE: '' }, ''],
   ['browser', { VITE_API_BASE: '/api', VITE_IM_SOCKET_URL: '/im' }, ''],
+  ['phone', otherMaps, ''],
   ['phone', { VITE_API_BASE: '/api' }, 'VITE_API_BASE'],
   ['browser', { VITE_API_BASE: 'api.example' }, 'VITE_API_BASE'],
   ['browser', { VITE_API_BASE: 'http://api.example' }, 'VITE_API_BASE'],
@@ -25,9 +33,11 @@ it.each([
 })
 
 it.each([
-  ['phone', ''],
-  ['browser', 'shop.example'],
-])('a %s build warns of links that would begin with "%s"', (platform, VITE_SHARE_BASE) => {
-  checkSettings({ ...shop, VITE_SHARE_BASE }, platform === 'phone')
-  expect(warn).toHaveBeenCalledOnce()
+  ['phone', { VITE_SHARE_BASE: '' }, 'links'],
+  ['browser', { VITE_SHARE_BASE: 'shop.example' }, 'links'],
+  ['phone', { VITE_TENCENT_MAP_API: '' }, 'maps'],
+  ['browser', { VITE_TENCENT_MAP_SCRIPT: undefined }, 'maps'],
+])('a %s build with %o warns of its %s', (platform, settings, subject) => {
+  checkSettings({ ...shop, ...settings }, platform === 'phone')
+  expect(warn).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(subject))
 })
