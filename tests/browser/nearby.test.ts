@@ -59,6 +59,16 @@ describe('a guest', () => {
     await expect.poll(() => part(page, 'history').allTextContents()).toEqual(['咖啡'])
   })
 
+  test('sees what is around them also while the map service can name no place', async ({ page }) => {
+    await page.context().grantPermissions(['geolocation'])
+    await page.context().setGeolocation({ latitude: 39.9, longitude: 116.4 })
+    await arm(page, [{ path: 'maps/ws/', answer: { status: 0 } }])
+    const list = page.waitForRequest(/nearby\/list/)
+    await openApp(page, '/pages/tabbar/nearby')
+    expect(Number((await list).headers().latitude)).toBeCloseTo(39.9, 1)
+    await expect.poll(() => part(page, 'city').textContent()).toBe('当前位置')
+  })
+
   test('finds the chosen city in the search bar of a described page', async ({ page }) => {
     await openApp(page, '/pages/preview/index?id=11')
     await page.click('[data-test=advertisement] [data-test=close]')

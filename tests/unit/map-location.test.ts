@@ -95,10 +95,29 @@ it('has a place even when no map service responds', async () => {
   expect(stored()).toMatchObject({ latitude: 28.08452 })
 })
 
-it('stays at the last known place while the network is lost', async () => {
-  const known = await getLocation()
-  phone.answers.length = 0
-  expect([await getLocation(true), stored()]).toEqual([known, known])
+it.each([
+  { names: 'are refused', respond: () => answer('/ws/geocoder', { status: 121 }) },
+  { names: 'are null', respond: () => answer('/ws/geocoder', { status: 0, result: null }) },
+  { names: 'do not come', respond: () => answer('/ws/', () => new Promise<never>(() => {})) },
+  { names: 'are lost with the network', respond: () => void (phone.answers.length = 0) },
+])('takes the measured place when its names $names, and names it later', async ({ respond }) => {
+  await choosePlace(28.2, 112.9)
+  const answers = [...phone.answers]
+  respond()
+  vi.useFakeTimers()
+  const { latitude, addressText, getUserLocation } = useUserLocation()
+  const located = getUserLocation(true)
+  await vi.runAllTimersAsync()
+  await located
+  vi.useRealTimers()
+  expect(latitude.value).toBeCloseTo(39.9, 1)
+  expect(addressText.value).toBe('当前位置')
+  expect(isUserPlaceKnown()).toBe(true)
+
+  phone.answers.splice(0, Infinity, ...answers)
+  await getUserLocation()
+  expect([addressText.value, (stored() as UserGeolocation).address_component.city]).toEqual(['北京市', '北京市'])
+  expect(isUserPlaceKnown()).toBe(true)
 })
 
 it('keeps what a page shows when the phone returns no coordinates', async () => {

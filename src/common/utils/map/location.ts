@@ -1,14 +1,17 @@
 import type { Fix, UserGeolocation } from './types'
-import { ref } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { defaultCoordinates } from '@/common/constants'
 import { $t } from '@/common/messages'
 import { stored } from '@/common/storage'
 import { $toastApp } from '@/common/utils/feedback'
 import { requestLocationPermission } from '@/common/utils/permission'
+import { wait } from '@/common/utils/wait'
 // #ifdef H5
 import { browserPosition } from './position.h5'
 // #endif
+import { mapFailure } from './request'
 import { namedPlace, reverseGeocode, translateFix } from './services'
+import { noNames } from './types'
 
 const [defaultLatitude, defaultLongitude] = defaultCoordinates
 
@@ -29,6 +32,9 @@ function takeFix(): Promise<Partial<Fix> | undefined> {
   })
 }
 
+/** A map service only refines a position that is known without it: nobody waits for that long. */
+const soon = <Result>(work: Promise<Result>) => Promise.race([work, wait(3000).then(() => Promise.reject(mapFailure()))])
+
 /** The last resort: the place of the default point, without asking anybody. */
 function fallBack(): UserGeolocation {
   return { address_component: { district: '长沙', city: '长沙', province: '长沙' }, latitude: defaultLatitude, longitude: defaultLongitude, address: '' }
@@ -36,14 +42,22 @@ function fallBack(): UserGeolocation {
 
 /** Without a position the place that is known stays, such as a chosen city. */
 async function placeWithoutFix(withGeocode: boolean): Promise<UserGeolocation> {
-  return stored.userGeolocation.get() ?? namedPlace(defaultLatitude, defaultLongitude, withGeocode).catch(fallBack)
+  return stored.userGeolocation.get() ?? soon(namedPlace(defaultLatitude, defaultLongitude, withGeocode)).catch(fallBack)
 }
 
 /** A fix as a point on the provider's map. Without the conversion it is still right to some hundred metres. */
-async function pointOf(fix: Partial<Fix> | undefined): Promise<Fix> {
-  if (!fix?.latitude || !fix.longitude)
+async function pointOf({ latitude, longitude }: Partial<Fix> = {}): Promise<Fix> {
+  if (!latitude || !longitude)
     return Promise.reject() // eslint-disable-line prefer-promise-reject-errors
-  return translateFix(fix as Fix).catch(() => fix as Fix)
+  const fix = { latitude, longitude } // a browser's own object can't be copied
+  return soon(translateFix(fix)).catch(() => fix)
+}
+
+/** The place with its names; as it is while they cannot be had. */
+async function withNames(place: UserGeolocation): Promise<UserGeolocation> {
+  if (place.address_component.city)
+    return place
+  return soon(namedPlace(place.latitude, place.longitude)).then(({ address_component }) => ({ ...place, address_component }), () => place)
 }
 
 /** Where the phone is. Rejects when it does not say, and stores nothing: a chosen city stays. */
@@ -69,11 +83,8 @@ async function findPlace(openGpsText: string, gpsErrorText: string, withGeocode:
       $toastApp([1, 2].includes((error as { code: number }).code) ? openGpsText : gpsErrorText)
     return placeWithoutFix(withGeocode)
   }
-  const { latitude, longitude } = await pointOf(fix)
-  return namedPlace(latitude, longitude, withGeocode).then(
-    place => ({ ...place, isMeasured: true }),
-    () => stored.userGeolocation.get() ?? fallBack(), // the last known place is nearer to the user than the default one
-  )
+  const place: UserGeolocation = { address_component: noNames, ...await pointOf(fix), address: '', isMeasured: true }
+  return withGeocode ? withNames(place) : place
 }
 
 /** Whether a distance from the stored place is one from the user. */
@@ -110,27 +121,40 @@ const locate = () => getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'
 let firstPlace: Promise<UserGeolocation> | undefined
 const locateOnce = () => firstPlace ??= locate().finally(() => firstPlace = undefined)
 
+/** The known place, with names that it could not be given before. */
+async function knownPlace(known: UserGeolocation) {
+  const place = await withNames(known)
+  if (place !== known && stored.userGeolocation.get()?.latitude === known.latitude) // unless another was chosen meanwhile
+    stored.userGeolocation.set(place)
+  return place
+}
+
 /** The stored place, or a new one when there is none or `force` asks for it. */
 export function useCachedLocation() {
-  const getLocation = async (force = false) => force ? locate() : stored.userGeolocation.get() ?? locateOnce()
+  async function getLocation(force = false) {
+    const known = stored.userGeolocation.get()
+    return force ? locate() : known ? knownPlace(known) : locateOnce()
+  }
   return { getLocation }
 }
 
 /** The shopper's place for a page to show: the default point until it is known. */
 export function useUserLocation() {
   const { getLocation } = useCachedLocation()
-  const latitude = ref<number>(defaultLatitude)
-  const longitude = ref<number>(defaultLongitude)
-  const addressText = ref('')
+  const place = shallowRef<UserGeolocation>()
 
   async function getUserLocation(force = false) {
     try {
-      const place = await getLocation(force)
-      latitude.value = place.latitude
-      longitude.value = place.longitude
-      addressText.value = place.address_component.city
+      place.value = await getLocation(force)
     }
     catch {} // the page goes on with what it shows
   }
-  return { latitude, longitude, addressText, getUserLocation }
+
+  return {
+    latitude: computed(() => place.value?.latitude ?? defaultLatitude),
+    longitude: computed(() => place.value?.longitude ?? defaultLongitude),
+    /** The city; where it has no name, that the user is there. */
+    addressText: computed(() => place.value?.address_component.city || (place.value?.isMeasured ? $t('nearby.当前位置') : '')),
+    getUserLocation,
+  }
 }
