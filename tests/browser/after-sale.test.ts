@@ -2,8 +2,9 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { faultOn, readBooks } from '../money-faults'
 import { untilStill } from '../screen'
+import { routeUrls } from '../walk/routes'
 import { arm, openApp, test } from './app'
-import { openLoggedIn, part, text } from './steps'
+import { confirmDialog, goBack, openLoggedIn, part, text } from './steps'
 
 const sent = async (page: Page, path: RegExp) => Object.fromEntries(new URLSearchParams((await page.waitForRequest(path)).postData()!))
 
@@ -82,6 +83,8 @@ test('a review with a picture shows on the goods page', async ({ page }) => {
   await part(page, 'picture').waitFor()
   const [review] = await Promise.all([sent(page, /orderEvaluate/), part(page, 'submit').click()])
   expect(review).toMatchObject({ descScore: '5', deliveryScore: '1', serviceScore: '5', hasAnonym: '0', photos: expect.stringContaining('/uploads/') })
+  await page.locator('uni-toast', { hasText: '评价成功' }).waitFor()
+  await page.click('.uni-page-head-btn') // whoever does not wait is asked nothing
   await page.waitForURL(/order\/index/)
   await openApp(page, '/pages/classify/goods/info/index?id=3001')
   await text(page, '茶汤清亮，回甘很足').waitFor()
@@ -92,4 +95,36 @@ test('a parcel is traced from the order list', async ({ page }) => {
   await part(page, 'track').first().click()
   await text(page, '官网地址').waitFor()
   expect(await part(page, 'trace').last().textContent()).toContain('商家已发货')
+})
+
+test.for([
+  ['pages/order/comment', 'textarea'],
+  ['pages/order/reservation/comment', 'textarea'],
+  ['pages/order/refund/apply', 'textarea'],
+  ['pages/nearby/order/success', 'textarea'],
+  ['pages/user/feedback', 'textarea'],
+  ['pages/user/discuss/add', '.ql-editor'],
+  ['pages/systemPay/layoutForm/index', 'input'],
+])('asks before what was written at %s is thrown away', async ([route, field], { page }) => {
+  await openLoggedIn(page, '/pages/tabbar/user')
+  const [{ url }] = await routeUrls(await readBooks(page), new URL(page.url()).origin, route)
+  const open = () => page.evaluate(url => (window as any).demoApp.navigateTo({ url }), url)
+  const question = page.getByText('已填写的内容还没有提交')
+  const written = page.locator(`uni-page-body ${field}:visible`).first()
+
+  await open()
+  await written.waitFor()
+  await page.click('.uni-page-head-btn') // nothing to ask about
+  await page.waitForURL('**/tabbar/user')
+
+  await open()
+  await written.fill('写了很久的话')
+  await goBack(page)
+  await question.waitFor()
+  await page.click('.uni-modal__btn_default')
+  expect(await written.evaluate((element: HTMLInputElement) => element.value ?? element.textContent)).toBe('写了很久的话')
+  await page.click('.uni-page-head-btn')
+  await question.waitFor()
+  await confirmDialog(page)
+  await page.waitForURL('**/tabbar/user')
 })

@@ -3,7 +3,7 @@ import type { Fault } from '../../demo/faults'
 import { expect } from 'vitest'
 import { joinForm } from '../join-form'
 import { arm, hold, logIn, openApp, test } from './app'
-import { goBack } from './steps'
+import { confirmDialog, goBack } from './steps'
 
 const photo = { name: 'photo.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 3"><path d="M0 0h4v3H0z" fill="#9bd"/></svg>') }
 
@@ -196,6 +196,7 @@ test('applies through the settlement provider, and goes on from the drafts after
 
   // The same application again, with nothing typed
   await goBack(page)
+  await confirmDialog(page)
   await page.getByText('实体门店').first().click()
   await begin()
   await page.click('.uni-modal__btn_primary')

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import type { startPhone } from './phone'
+import { expect } from 'vitest'
 import { untilStill } from '../screen'
 import { album, pickFirst } from './album'
 import { test } from './phone'
@@ -15,6 +16,9 @@ async function attachPicture(phone: Phone, page: Page) {
   await part(page, 'picture').waitFor()
 }
 
+/** What an iPhone's swipe back does on the page on screen. */
+const swipeOn = (phone: Phone) => phone.run('getCurrentPages().slice(-1)[0].$getAppWebview().getStyle().popGesture')
+
 test('asks the money for a shipped line back, with a picture', { timeout: 60_000 }, async ({ start }) => {
   const phone = await start({ loggedIn: true, plus: plus() })
   await phone.screen('pages/tabbar/index')
@@ -29,7 +33,11 @@ test('asks the money for a shipped line back, with a picture', { timeout: 60_000
   await part(application, 'reason').getByText('不想要了').click()
   await part(application, 'confirm-reason').click()
   await untilStill(application)
+  expect(swipeOn(phone)).not.toBe('none')
   await attachPicture(phone, application)
+  await expect.poll(() => swipeOn(phone)).toBe('none')
+  phone.back()
+  expect(await phone.answer('取消')).toContain('还没有提交')
   await part(application, 'submit').click()
 
   await (await phone.screen('pages/order/success')).getByText('查看订单').click()
@@ -52,4 +60,19 @@ test('orders by bank transfer, and hands in the proof', { timeout: 60_000 }, asy
   await attachPicture(phone, transfer)
   await transfer.getByText('提交', { exact: true }).click()
   await part(await phone.screen('pages/order/index'), 'order').getByText('审核中').nth(1).waitFor() // beside one from before
+})
+
+test('asks before Back leads home from a form that stands alone', async ({ start }) => {
+  const phone = await start({ loggedIn: true })
+  await phone.screen('pages/tabbar/index')
+  phone.run('uni.reLaunch({ url: "/pages/user/feedback" })')
+  const form = await phone.screen('pages/user/feedback')
+  await form.locator('textarea').fill('写了很久的话')
+  await expect.poll(() => swipeOn(phone)).toBe('none')
+  phone.back()
+  await phone.answer('取消')
+  expect(await phone.screen()).toBe(form)
+  phone.back()
+  await phone.answer('离开')
+  await phone.screen('pages/tabbar/index')
 })

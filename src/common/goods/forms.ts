@@ -60,7 +60,7 @@ export function answersFrom(values: FormFieldValue[]): FormAnswer[] {
   })
 }
 
-const isFilled = (value?: FormFieldValue) => !!value && !!(value.vle.trim() || value.fileList?.length || chosenIds(value).length)
+export const isFilled = (value?: FormFieldValue) => !!value && !!(value.vle.trim() || value.fileList?.length || chosenIds(value).length)
 
 /** Note that 0 means "required". */
 export const isRequired = ({ hasRequired }: FormField) => String(hasRequired) === '0'

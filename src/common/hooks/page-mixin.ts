@@ -8,6 +8,7 @@ import { recallPayments } from '@/common/payment/recall'
 import { loadGlobalSettings } from '@/common/start-up'
 import { withQuery } from '@/common/utils/query'
 import { closeOnBack } from './overlays'
+import { asksBeforeBack } from './use-unsaved-input'
 // #ifdef H5
 import { endStartScreen } from '@/common/platform/start-screen.h5'
 // #endif
@@ -43,7 +44,7 @@ export const pageMixin = {
     // #endif
   },
   onBackPress(this: any, press: { from?: string }) {
-    if (closeOnBack(press))
+    if (closeOnBack(press) || asksBeforeBack(press))
       return true
     const leadsHome = press.from === 'backbutton' && this.$page.meta.isQuit && !isExit(this.route)
     if (leadsHome)

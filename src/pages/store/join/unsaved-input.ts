@@ -1,24 +1,14 @@
 import type { InjectionKey } from 'vue'
-import { onBackPress } from '@dcloudio/uni-app'
-import { inject, provide, watch } from 'vue'
-import { isUnderOverlay } from '@/common/hooks/overlays'
-import { $t } from '@/common/messages'
-import { $back } from '@/common/navigation'
-import { $showModal } from '@/common/utils/feedback'
+import { inject, provide, ref, watch } from 'vue'
+import { useUnsavedInput } from '@/common/hooks/use-unsaved-input'
 
 const inputKey: InjectionKey<() => void> = Symbol('input')
 
-/** For the page: Back asks before it throws away what was filled in. */
+/** For the page: Back asks before it throws away what was filled in on any of its forms. */
 export function keepUnsavedInput() {
-  let hasInput = false
-  provide(inputKey, () => hasInput = true)
-
-  onBackPress(({ from }) => {
-    if (from !== 'backbutton' || !hasInput || isUnderOverlay())
-      return false
-    $showModal({ content: $t('app.unsavedInput'), confirmText: $t('app.leave') }).then(isLeaving => isLeaving && $back())
-    return true
-  })
+  const hasInput = ref(false)
+  provide(inputKey, () => hasInput.value = true)
+  useUnsavedInput(() => hasInput.value)
 }
 
 /** For each form on the page. */

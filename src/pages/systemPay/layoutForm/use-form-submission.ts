@@ -14,7 +14,7 @@ export function useFormSubmission(formId: string) {
   const total = ref<Amount>(0)
   /** What is paid for: the answers as they were priced. */
   const priced = shallowRef<{ answers: LayoutFormAnswers, price: Amount }>()
-  let isHandedIn = false
+  const isHandedIn = ref(false)
 
   async function priceOf(answers: LayoutFormAnswers) {
     const price = (await browseLayoutForm(answers)).data?.subFormDto?.totalPrice
@@ -35,15 +35,15 @@ export function useFormSubmission(formId: string) {
   })
 
   async function submit(list: FormAnswer[]) {
-    if (isHandedIn)
+    if (isHandedIn.value)
       return
     const answers = { subType: 1, formId, list } as const
     if (decimal(await priceOf(answers)).gt(0))
       return payment.choose()
     await submitLayoutForm(answers)
-    isHandedIn = true
+    isHandedIn.value = true
     $toastAndBack($t('tools.submitSuccess'))
   }
 
-  return { total, payment, submit }
+  return { total, payment, isHandedIn, submit }
 }
