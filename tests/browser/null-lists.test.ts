@@ -58,6 +58,6 @@ test('the login and the reviews do without the data of their settings and statis
   await visit(page, '/pages/public/account/register')
   await page.getByText('注册并登录').waitFor()
   await visit(page, '/pages/classify/goods/evaluation?id=1001')
-  await page.getByText('有图', { exact: true }).waitFor()
+  await page.getByText('有图 (0)').waitFor()
   expect(errors).toEqual([])
 })

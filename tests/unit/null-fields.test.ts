@@ -1,6 +1,9 @@
 import type { AppConfig } from '@/common/api/layout'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { getWineCellarStatistics } from '@/common/api/beer'
+import { useRecord } from '@/common/hooks/use-load'
 import { useInitStore, useShoppingCartStore, useUserStore } from '@/common/stores'
+import { figureOf } from '@/common/utils/figures'
 import { answer, phone } from './uni'
 
 const layout = JSON.stringify([null, { text: '首页', link: null, icon: 'home' }])
@@ -34,4 +37,15 @@ it('goods in the cart stay there though nobody says which store sells them', asy
   const cart = useShoppingCartStore()
   await cart.getCart()
   expect(cart.cartGoodsList).toEqual([{ store: {}, baskets: [{ id: 1, basketCount: 2 }] }])
+})
+
+it('a sum is unknown until the server has said that there is nothing to sum up', async () => {
+  phone.storage.set('token', 'x')
+  let respond!: (response: object) => void
+  answer('statisticsJiujiao', () => new Promise(resolve => respond = resolve))
+  const { record: totals } = useRecord(getWineCellarStatistics)
+  expect(figureOf(totals.value, 'addMoney')).toBe('--')
+  respond({ code: 200, data: null })
+  await vi.waitUntil(() => totals.value)
+  expect(figureOf(totals.value, 'addMoney')).toBe('0')
 })

@@ -9,7 +9,7 @@ export const jiujiao = 'jiujiao'
 export const jiuquan = 'jiuquan'
 export const giftableCoupons = 'jiuquan2'
 
-export const getWineCellarStatistics = () => apiClient.get<{ addMoney?: Amount, outMoney?: Amount } | null>('customer/api/account/statisticsJiujiao')
+export const getWineCellarStatistics = () => apiClient.getSummary<{ addMoney: Amount, outMoney: Amount }>('customer/api/account/statisticsJiujiao')
 
 /** What is deducted from a draw: 0 nothing, 1 cellar money, 2 wine coupons. */
 export type DeductionKind = 0 | 1 | 2
@@ -82,7 +82,7 @@ export interface BeerGift {
 }
 
 export const getBeerGiveStatistics = () =>
-  apiClient.get<{ waitMoney?: Amount, alreadyMoney?: Amount, waitNumber?: Amount } | null>('drink/api/beer/give/statistics')
+  apiClient.getSummary<{ waitMoney: Amount, alreadyMoney: Amount, waitNumber: Amount }>('drink/api/beer/give/statistics')
 
 export const getBeerGiveList = (data: PageQuery) => apiClient.getPage<BeerGift>('drink/api/beer/give/list', { data })
 
@@ -103,7 +103,7 @@ export interface LiquorCard {
 
 export const getLiquorCardList = (data: PageQuery & { status?: number }) => apiClient.getPage<LiquorCard>('order/api/liquor/card/list', { data })
 
-export const getLiquorCardStatistics = () => apiClient.get<{ waitMoney?: Amount, alreadyMoney?: Amount } | null>('order/api/liquor/card/statistics')
+export const getLiquorCardStatistics = () => apiClient.getSummary<{ waitMoney: Amount, alreadyMoney: Amount }>('order/api/liquor/card/statistics')
 
 /** Cannot be undone. The server takes it by GET alone: it is never to be repeated or cached. */
 export const depositLiquorCard = (id: number) => apiClient.get('order/api/liquor/card/deposit', { data: { id }, header: { 'Cache-Control': 'no-store' } })
@@ -138,4 +138,4 @@ export const getPromotionTeamList = (data: PageQuery & { userLevel?: number }) =
 
 /** Despite their names, `servicebeerNum` counts the machine owners and `subscribeerNum` the service stations. */
 export const getPromotionStatistics = () =>
-  apiClient.get<{ subscribeerNum?: Amount, servicebeerNum?: Amount } | null>('customer/api/device/promotion/subscriber/statistics')
+  apiClient.getSummary<{ subscribeerNum: Amount, servicebeerNum: Amount }>('customer/api/device/promotion/subscriber/statistics')

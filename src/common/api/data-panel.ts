@@ -24,11 +24,11 @@ const custom = { ...ownSession, showMsg: false }
 export const loginDataPanel = (data: { username: string, password: string }) =>
   apiClient.get('system/basic/statistic/login', { data, custom: { ...ownSession, isLoading: true } })
 
-export const getPlatformNewCount = (data: PanelDays) => apiClient.get<PlatformNewCount>('customer/statistic/platform/new/count', { data, custom })
+export const getPlatformNewCount = (data: PanelDays) => apiClient.getSummary<PlatformNewCount>('customer/statistic/platform/new/count', { data, custom })
 
-export const getPlatformProfitData = (data: PanelDays) => apiClient.get<PlatformProfit>('customer/statistic/platform/profit/data', { data, custom })
+export const getPlatformProfitData = (data: PanelDays) => apiClient.getSummary<PlatformProfit>('customer/statistic/platform/profit/data', { data, custom })
 
 export const getPlatformAccountDetail = (data: PanelDays) =>
   apiClient.get<AccountTurnover[]>('customer/statistic/platform/account/detail', { data, custom: { ...custom, isLoading: true } })
 
-export const getPlatformPayData = (data: PanelDays) => apiClient.get<PlatformTurnover>('order/pay/detail/statistic/platform/data', { data, custom })
+export const getPlatformPayData = (data: PanelDays) => apiClient.getSummary<PlatformTurnover>('order/pay/detail/statistic/platform/data', { data, custom })

@@ -41,7 +41,7 @@ export interface AssociatedStore {
   profitAmount?: Amount
 }
 
-export const getFansCount = () => apiClient.get<{ totalFans?: number, todayFans?: number }>('customer/api/my/fans/count')
+export const getFansCount = () => apiClient.getSummary<{ totalFans: number, todayFans: number }>('customer/api/my/fans/count')
 
 export const getParentInfo = () => apiClient.get<never, InviterInfo>('customer/api/parent/info')
 

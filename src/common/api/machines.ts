@@ -93,7 +93,7 @@ export const getDeviceDividendLog = (data: PageQuery & RevenueRecordFilter) =>
 
 /** What all beer machines of the owner have earned. */
 export const getDividendStatistics = () =>
-  apiClient.get<{ jiuquanReward?: Amount, diyongquanReward?: Amount } | null>('drink/cus/dividendLog/myReward/statistics')
+  apiClient.getSummary<{ jiuquanReward: Amount, diyongquanReward: Amount }>('drink/cus/dividendLog/myReward/statistics')
 
 export function getVendingRevenueLog(data: PageQuery & RevenueRecordFilter) {
   return apiClient.getPage<VendingRevenueRecord, TotalRevenue>('customer/api/vending/dividend/list', { data })

@@ -17,7 +17,7 @@ export interface PointsGiveSummary {
   turnFee?: Amount
 }
 
-export const getPointsGiveConfig = (data: OfModel) => apiClient.get<PointsGiveSummary | null>('customer/profit/config', { data })
+export const getPointsGiveConfig = (data: OfModel) => apiClient.getSummary<PointsGiveSummary>('customer/profit/config', { data })
 
 /** The points of one order. */
 export interface PointsGiveRecord {

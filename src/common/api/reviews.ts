@@ -29,7 +29,7 @@ export function getGoodsEvaluationList(data: PageQuery & { productId: string | n
 }
 
 export function getEvaluationStatistics(data: { productId: string | number }) {
-  return apiClient.get<EvaluationStatistics>('product/customer/evaluate/list/statictics', { data, custom: guests })
+  return apiClient.getSummary<EvaluationStatistics>('product/customer/evaluate/list/statictics', { data, custom: guests })
 }
 
 export function evaluateOrderGoods(data: ReviewFields & { deliveryScore: number, orderDeputyId?: string }) {

@@ -12,16 +12,16 @@ interface PayReportDays {
 /** In percent; it may pass 100. */
 export interface SubsidyProgress { profitRatio?: Amount }
 
-export const getPayReportCount = () => apiClient.get<PayReportCount>('order/pay/report/count')
+export const getPayReportCount = () => apiClient.getSummary<PayReportCount>('order/pay/report/count')
 
-export const getPayReportList = () => apiClient.get<PayReportDays>('order/pay/report/list')
+export const getPayReportList = () => apiClient.getSummary<PayReportDays>('order/pay/report/list')
 
-export const getPayReportProgress = () => apiClient.get<SubsidyProgress>('order/pay/report/progress')
+export const getPayReportProgress = () => apiClient.getSummary<SubsidyProgress>('order/pay/report/progress')
 
 export const getPayReportArea = () => apiClient.get<{ name?: string, money?: Amount }[]>('order/pay/report/area')
 
 export const getAgentProfitProgress = (agentId: string) =>
-  apiClient.get<SubsidyProgress>('customer/system/agent/profit/data/report/progress', { data: { agentId } })
+  apiClient.getSummary<SubsidyProgress>('customer/system/agent/profit/data/report/progress', { data: { agentId } })
 
 /** In its lists `id` is a count, not a key. */
 export interface QueueStatistics {
@@ -49,7 +49,7 @@ export type OperationsReport = Partial<Record<ReportField, Amount>> & { priceLis
 
 // The read word is sent in these two URLs, which must therefore never be logged
 
-export const getQueueStatistics = (readWord: string) => apiClient.get<QueueStatistics>('drink/api/line/up/statistics', { data: { readWord } })
+export const getQueueStatistics = (readWord: string) => apiClient.getSummary<QueueStatistics>('drink/api/line/up/statistics', { data: { readWord } })
 
 export const getTokenStatistics = (readWord: string) =>
-  apiClient.get<OperationsReport>('customer/api/token/statistics', { data: { readWord }, custom: { isLoading: true } })
+  apiClient.getSummary<OperationsReport>('customer/api/token/statistics', { data: { readWord }, custom: { isLoading: true } })

@@ -83,7 +83,7 @@ export const getTokenPrice = () => apiClient.get<{ currentPrice?: Amount } | nul
 export const extractFlame = () => apiClient.post('customer/api/flame/extract', { custom: masked })
 
 /** The points that can be exchanged, and the vouchers that they would give. */
-export const getTokenAccountInfo = () => apiClient.get<{ currentMoney?: Amount, convertMoney?: Amount } | null>('customer/api/account/convert/token/info')
+export const getTokenAccountInfo = () => apiClient.getSummary<{ currentMoney: Amount, convertMoney: Amount }>('customer/api/account/convert/token/info')
 
 export function getConvertTrend() {
   return apiClient.get<{ date?: string, value?: Amount }[] | null>('/customer/api/account/convert/trend/data', { custom: guests })

@@ -55,6 +55,11 @@ async function send<Result>(method: Method, path: string, options: RequestOption
  */
 export const apiClient = {
   get: <Data = unknown, Beside = unknown>(path: string, options?: RequestOptions) => send<ApiResponse<Data, Beside>>('GET', path, options),
+  /** Sums, counts and trends. Where there is nothing to sum up, the server says null: the summary is there, and empty. */
+  async getSummary<Summary extends object>(path: string, options?: RequestOptions): Promise<ApiResponse<Partial<Summary>>> {
+    const response = await send<ApiResponse<Partial<Summary> | undefined>>('GET', path, options)
+    return { ...response, data: response.data ?? {} }
+  },
   /** One page of a list, and whatever else the response has beside it: `getPage<Fan, { count: number }>`. */
   async getPage<Row, Beside = unknown>(path: string, options?: RequestOptions): Promise<Page<Row> & Beside> {
     const response = await send<ApiResponse<unknown, Beside>>('GET', path, options)

@@ -24,8 +24,8 @@ export function usePointsMove(type: string | undefined, feeName: 'turnFee' | 'co
   const sendMoney = computed(() => Number(money.value) >= 1 ? readAmount(money.value) : undefined)
   const arrival = computed(() => transferFigures(money.value, rule.value).arrival)
 
-  const canUse = computed(() => summary.value?.canUse)
-  const holdings = async () => ({ points: (await read()).data?.canUse })
+  const canUse = computed(() => summary.value && (summary.value.canUse ?? 0))
+  const holdings = async () => ({ points: (await read()).data.canUse })
 
   return { modelType, terms, canUse, fee: computed(() => feeText(rule.value)), money, sendMoney, arrival, holdings }
 }
