@@ -117,6 +117,26 @@ describe('a paged list', () => {
     expect(responseInterception).toHaveBeenCalledWith(expect.objectContaining({ sum: 7 }))
   })
 
+  it('knows how long it is from the server, or else at its end', async () => {
+    const { shop, getGoods } = openShop()
+    const silent = async (query: Query) => ({ rows: (await getGoods(query)).rows })
+    const [counted, uncounted] = [usePagingList({ api: getGoods }), usePagingList({ api: silent })]
+    const next = () => Promise.all([counted, uncounted].map(({ handleQueryPage }) => handleQueryPage()))
+    const totals = () => [counted.total.value, uncounted.total.value]
+    expect(totals()).toEqual([undefined, undefined])
+    await next()
+    expect(totals()).toEqual([45, undefined])
+    await next()
+    await next()
+    expect(totals()).toEqual([45, 45])
+
+    shop.goods = 0
+    const emptied = uncounted.handleReset()
+    expect(uncounted.total.value).toBeUndefined()
+    await emptied
+    expect(uncounted.total.value).toBe(0)
+  })
+
   it('sends the extra fields of a call once, over the filter', async () => {
     const api = vi.fn(openShop().getGoods)
     const { handleQueryPage } = usePagingList({ api, option: { params: { kind: 'a' } } })

@@ -29,6 +29,7 @@ export function usePaging<Query, Response extends Page<unknown>>(
   /** The last response brought no new row, whatever its total says: a list on screen would ask for ever. */
   const isStuck = ref(false)
   const failure = ref('')
+  const total = ref<number>()
   const isEmpty = computed(() => store.count() === 0)
   const failed = computed(() => isBroken.value && isEmpty.value)
   const status = computed<ListStatus>(() =>
@@ -46,7 +47,7 @@ export function usePaging<Query, Response extends Page<unknown>>(
   let waiting: (Partial<Query> | undefined)[] = []
 
   /** Takes in a page that begins at row `start` of the server's list. */
-  function take({ rows, total }: Page<RowOf<Response>>, start: number, size: number, replaces: boolean) {
+  function take({ rows, total: counted }: Page<RowOf<Response>>, start: number, size: number, replaces: boolean) {
     if (replaces) {
       store.clear()
       read = 0
@@ -57,8 +58,9 @@ export function usePaging<Query, Response extends Page<unknown>>(
     store.add(rows, read - start)
     isStuck.value = store.count() === known
     read = Math.max(read, start + rows.length)
-    const isComplete = !rows.length || read === total
+    const isComplete = !rows.length || read === counted
     isGet.value = !isComplete && !(store.shortPageEnds && rows.length < size)
+    total.value = counted ?? (isGet.value ? undefined : read)
   }
 
   /** Asks for the next page or, to update them, for the first `held` rows once more. */
@@ -132,6 +134,7 @@ export function usePaging<Query, Response extends Page<unknown>>(
 
   async function handleReset() {
     store.clear()
+    total.value = undefined
     await handleRefresh()
   }
 
@@ -146,6 +149,8 @@ export function usePaging<Query, Response extends Page<unknown>>(
   function handleRemoved(count: number) {
     dropRequests()
     read = Math.max(0, read - count)
+    if (total.value)
+      total.value -= count
     if (isEmpty.value)
       handleQueryPage()
   }
@@ -159,6 +164,8 @@ export function usePaging<Query, Response extends Page<unknown>>(
     /** The first page failed to load, so there is nothing to show: offer a retry. */
     failed,
     status,
+    /** How many rows the whole list has. From a server that does not say so it is known at the list's end. */
+    total,
     /** Why the latest request failed. */
     failure,
     /** Fetches the next page. `extra` fields count for this call only. */
