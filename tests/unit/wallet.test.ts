@@ -7,7 +7,7 @@ import { firstProblem } from '@/common/utils/checks'
 import { withCodes } from '@/common/utils/code'
 import { readAmount, wholeBalance } from '@/common/utils/money'
 import { nodesOf, readReceipt } from '@/common/wallet/chain'
-import { tokenDecimals, transferFigures } from '@/common/wallet/fees'
+import { estimate, tokenDecimals, transferFigures } from '@/common/wallet/fees'
 import { extractionTerms } from '@/pages/fire/use-extraction'
 import { useCardSigning } from '@/pages/user/bankCard/use-card-signing'
 import { headFigures } from '@/pages/user/wallet/account-head'
@@ -36,6 +36,13 @@ it.each([
 ])('of "%s" under %j (deduction %s) arrives %s', (typed, rule, useDeduct, arrival) => {
   expect(transferFigures(typed, rule && withCodes<Partial<AccountConvertRule>>(rule), useDeduct).arrival).toBe(arrival)
 })
+
+it.each([
+  ['1.5', 3, '4.50'],
+  ['1.5', undefined, '--'],
+  [undefined, 3, '--'],
+  [0, undefined, '0.00'],
+])('%s tokens at a price of %s are worth %s', (amount, price, worth) => expect(estimate(amount, price, 2)).toBe(worth))
 
 it.each([
   ['1280.50', 2, '1280.5'],

@@ -1,3 +1,4 @@
+import type { AccountConvertRule } from '@/common/api/wallet'
 import { computed, ref, watch } from 'vue'
 import { convertAccount, getAccountConvertRule } from '@/common/api/wallet'
 import { useLoad } from '@/common/hooks/use-load'
@@ -5,7 +6,7 @@ import { $goRedirectTo, $goTo } from '@/common/navigation'
 import { useMoneyForm } from '@/common/payment/use-money-form'
 import { readAmount } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
-import { offersDeduction, transferFigures } from '@/common/wallet/fees'
+import { noFee, offersDeduction, transferFigures } from '@/common/wallet/fees'
 import { recordsPage } from '@/common/wallet/use-accounts'
 
 const resultPage = '/pages/user/wallet/currencyStatus'
@@ -16,7 +17,8 @@ export function useConversion(strategy: string) {
   const rules = computed(() => recordsOf(response.value?.rule))
   const ruleId = ref<number | string>()
   watch(rules, ([first]) => ruleId.value = first?.id)
-  const rule = computed(() => rules.value.find(({ id }) => id === ruleId.value))
+  const chosen = computed(() => rules.value.find(({ id }) => id === ruleId.value))
+  const rule = computed((): Partial<AccountConvertRule> | undefined => chosen.value ?? (response.value && noFee))
 
   const money = ref('')
   const useDeduct = ref(false)
@@ -26,11 +28,11 @@ export function useConversion(strategy: string) {
   const conversion = useMoneyForm({
     list: recordsPage(strategy),
     account: () => strategy,
-    checks: () => [[rule.value, 'user.请选择到账账户'], [readAmount(money.value), 'user.请输入转换额度']],
+    checks: () => [[chosen.value, 'user.请选择到账账户'], [readAmount(money.value), 'user.请输入转换额度']],
     fields: () => ({
       strategy,
       money: readAmount(money.value)!,
-      target: rule.value!.targetStrategy,
+      target: chosen.value!.targetStrategy,
       deduct: canDeduct.value && useDeduct.value ? 1 as const : 0 as const,
     }),
     request: (fields, payword) => convertAccount({ ...fields, payword }),
