@@ -13,3 +13,13 @@ it('a late record of the user undoes nothing', async () => {
   await Promise.all(requests)
   expect(user.userInfo.userSex).toBe('1')
 })
+
+it('a response without a user takes nobody\'s record away', async () => {
+  phone.storage.set('token', 'x')
+  const user = useUserStore()
+  answer('customer/api/info', { code: 200, userId: '1' })
+  await user.getUserInfo()
+  answer('customer/api/info', { code: 200, data: null })
+  await user.getUserInfo()
+  expect([user.userInfo.userId, user.isLogin]).toEqual(['1', true])
+})

@@ -72,6 +72,8 @@ export const useUserStore = defineStore('user', () => {
 
   /** Loads the user's record; what depends on it follows by itself. */
   const getUserInfo = latestOfLogin(api.getCustomerInfo, (response) => {
+    if (!response.userId) // it says nothing about who is logged in
+      return
     isLogin.value = true
     userInfo.value = response
     lastUserId.value = response.userId
