@@ -36,6 +36,14 @@ export const spoils = {
   'no response': { drop: true },
 } satisfies Record<string, Omit<Fault, 'path'>>
 
+type Spoil = typeof spoils[keyof typeof spoils]
+
+/** Where the server says null there is none: only what it has not answered may stay unknown. */
+const withoutAnswer: (Spoil | undefined)[] = [spoils['a refusal'], spoils['no response']]
+
+/** They name the amount of one order or payment, which is no 0 when its record is missing. */
+const withAmount = ['pages/nearby/order/success', 'pages/order/refund/apply', 'pages/systemPay/brandAggregation/pay']
+
 /** It asks for nothing, so it lies beneath the others. */
 const base = 'pages/public/account/forget'
 
@@ -77,6 +85,7 @@ function inspect(leak: string) {
     // What a screen reader stumbles over
     hasNamelessPicture: [...document.querySelectorAll('img:not([alt])')].some(picture => !picture.closest('[aria-hidden="true"]')),
     hasLostTab: [...document.querySelectorAll('[role="tab"]')].some(tab => !tab.closest('[role="tablist"]')),
+    hasUnknown: text.includes('--') || shows('[data-test="chart"]:empty'),
     leaked: new RegExp(leak).exec([document.title, text, ...placeholders].join('\n'))?.[0],
   }
 }
@@ -87,7 +96,9 @@ const patienceMs = 10_000
 const leastGlances = 10
 
 /** What is wrong with the page on screen once it has come to rest. What may still mend itself gets time to. */
-async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
+async function judge(app: WalkedApp, route: string, spoil?: Spoil) {
+  const isSpoilt = !!spoil
+  const isAnswered = !withoutAnswer.includes(spoil)
   const deadline = Date.now() + patienceMs
   let former = ''
   for (let glances = 1; ; glances++) {
@@ -102,7 +113,8 @@ async function judge(app: WalkedApp, route: string, isSpoilt: boolean) {
       'stays blank': seen.isBlank,
       'loads for ever': seen.isLoading,
       'has failed': seen.hasFailed && !isSpoilt,
-      'stays grey': seen.hasPlaceholders && !isSpoilt,
+      'takes none for unknown': seen.hasUnknown && isAnswered && !withAmount.includes(route),
+      'stays grey': seen.hasPlaceholders && isAnswered,
       [`shows "${seen.leaked}"`]: seen.leaked,
       'has a picture without an alt': seen.hasNamelessPicture,
       'has a tab outside a tab list': seen.hasLostTab,
@@ -147,14 +159,14 @@ export async function untilAtRest(app: WalkedApp) {
 }
 
 /** Gives the problems by route. */
-export async function walk(app: WalkedApp, spoil?: Omit<Fault, 'path'>) {
+export async function walk(app: WalkedApp, spoil?: Spoil) {
   const found: Record<string, string[]> = {}
   await returnToBase(app)
   if (spoil)
     await app.arm([{ path: '', ...spoil }])
   for (const { route, url } of await routesToWalk(app)) {
     await openRoute(app, route, url)
-    const problems = [...await judge(app, route, !!spoil), ...new Set(app.takeFaults())]
+    const problems = [...await judge(app, route, spoil), ...new Set(app.takeFaults())]
     if (problems.length)
       found[route] = problems
     if (process.env.PICTURES)
