@@ -66,7 +66,8 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
   const [first, second] = subject.pages
   const moveTo = (path: string) => page.evaluate(async (path) => {
     const before = performance.now()
-    location.hash = path
+    const { __vue_app__: app } = document.querySelector('#app') as any
+    app.config.globalProperties.$router.push(path) // a typed URL would start the app anew
     while (!document.querySelector(`uni-page[data-page="${path.slice(1)}"] uni-page-body`)?.clientHeight) {
       if (performance.now() - before > 30_000)
         throw new Error(`${path} does not open`)

@@ -10,6 +10,9 @@ import { installPermissionInterceptors } from '@/common/utils/permission'
 import App from './App.vue'
 import '@/common/old-engines'
 import 'virtual:uno.css'
+// #ifdef H5
+import { reloadWhereLost } from '@/common/platform/history.h5'
+// #endif
 
 export function createApp() {
   stored.tenant.set(settings.tenant)
@@ -21,6 +24,9 @@ export function createApp() {
   app.use(Pinia.createPinia())
   app.mixin(pageMixin)
   app.config.globalProperties.$t = $t
+  // #ifdef H5
+  reloadWhereLost(app)
+  // #endif
   loadGlobalSettings()
   return { app, Pinia } // native views take the stores from here
 }

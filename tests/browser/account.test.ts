@@ -416,7 +416,7 @@ test('leaves nothing of a shopper behind when they log out', async ({ page }) =>
   await page.waitForURL('**/tabbar/index')
 
   const left = await page.evaluate(() => Object.keys(localStorage).filter(key => !['', '""', '[]', '{"type":"object","data":[]}'].includes(localStorage[key])))
-  const ofThePhone = ['tenant', 'locale', 'app_skin', 'app_global_variable', 'splashSetting', 'IMConfig']
+  const ofThePhone = ['__DC_STAT_UUID', 'tenant', 'locale', 'app_skin', 'app_global_variable', 'splashSetting', 'IMConfig']
   expect(left.filter(key => !ofThePhone.includes(key))).toEqual([])
   const asked = page.waitForRequest(request => request.resourceType() === 'xhr' && request.url().includes('/api/'))
   await page.click('text=分类')

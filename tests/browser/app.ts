@@ -26,8 +26,9 @@ export const test = base.extend<{ page: Page }>({
 
 /** Opens the app at a page: `openApp(page, '/pages/order/index?type=1')`. Without a path it starts with the splash. */
 export async function openApp(page: Page, path = '/') {
+  await page.evaluate(() => void ((window as any).isFormer = true)) // where the app runs already, it starts anew
   await page.goto(`/#${path}`)
-  await page.waitForSelector('uni-page-body')
+  await page.waitForFunction(() => !(window as any).isFormer && document.querySelector('uni-page-body'))
 }
 
 /** Lets things go wrong on the server, for this visitor only. Each call replaces what was armed before. */

@@ -34,8 +34,7 @@ test('foreign HTML stays in its box, and its pictures keep their proportions', a
 test('a framed site can neither replace the app nor move it, and there is a way home', async ({ page }) => {
   await page.route('**/site.html', route => route.fulfill({ contentType: 'text/html', body: '<button>site</button>' }))
   await openApp(page, '/pages/tabbar/index')
-  await page.goto(`/#/pages/web?url=${encodeURIComponent(new URL('/site.html', page.url()).href)}`)
-  await page.reload()
+  await openApp(page, `/pages/web?url=${encodeURIComponent(new URL('/site.html', page.url()).href)}`)
   const site = page.frameLocator('iframe').getByText('site')
   await site.click()
   await page.evaluate(() => addEventListener('message', ({ data }) => document.body.dataset.heard += ` ${data.type}`))
@@ -105,8 +104,7 @@ test('the name of a chat outlasts a reload, unless a link has brought it', async
   await expect.poll(() => page.title()).toBe(store)
 
   const stranger = '官方退款专员'
-  await page.goto(page.url().replace(/name=[^&]*/, `name=${encodeURIComponent(stranger)}`))
-  await page.reload()
+  await openApp(page, new URL(page.url()).hash.slice(1).replace(/name=[^&]*/, `name=${encodeURIComponent(stranger)}`))
   await page.locator('textarea:visible').waitFor()
   expect(decodeURIComponent(page.url())).toContain(stranger)
   expect(await page.title()).not.toBe(stranger)

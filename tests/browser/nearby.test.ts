@@ -3,7 +3,7 @@ import { describe, expect } from 'vitest'
 import { readBooks } from '../money-faults'
 import { arm, logIn, openApp, test } from './app'
 import { scanPoster } from './poster'
-import { goBack, part, text } from './steps'
+import { goBack, move, part, text } from './steps'
 
 const names = (page: Page) => part(page, 'name').allTextContents()
 
@@ -215,7 +215,7 @@ describe('a shopper', () => {
 
     await arm(page, [])
     for (const money of ['20', '50000']) { // the first is another bill, the second has been paid
-      await openApp(page, '/pages/systemPay/nearby/pay?id=48')
+      await move(page, 'reLaunch', '/pages/systemPay/nearby/pay?id=48')
       await page.locator('input:visible').fill(money)
       await part(page, 'submit').click()
       await part(page, 'pay-ZFB').click()

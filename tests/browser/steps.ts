@@ -31,6 +31,10 @@ export async function asked(page: Page, path: string, act: () => Promise<unknown
   return Object.fromEntries(new URLSearchParams(request.postData() ?? new URL(request.url()).search))
 }
 
+/** Opens a page without a reload, as the app does itself. */
+export const move = (page: Page, kind: string, url?: string) =>
+  page.evaluate(([kind, url]) => new Promise((success, fail) => (window as any).demoApp[kind!]({ url, success, fail })).then(() => {}), [kind, url])
+
 /** The browser's Back. The URL changes before its page is drawn, and a Back in between makes the runtime drop the wrong page. */
 export async function goBack(page: Page) {
   await page.waitForFunction(() => {

@@ -2,6 +2,7 @@ import type { onTestFinished } from 'vitest'
 import type { WalkedApp } from './walk'
 import { inject } from 'vitest'
 import { arm, logIn, openApp } from '../browser/app'
+import { move } from '../browser/steps'
 import { watchRequests } from '../look/at-rest'
 import { readBooks } from '../money-faults'
 import { newScreen } from '../screen'
@@ -30,7 +31,7 @@ export async function startBrowser(locale: string, finished: typeof onTestFinish
   return {
     books: await readBooks(page),
     arm: list => arm(page, list),
-    move: (kind, url) => page.evaluate(([kind, url]) => new Promise((success, fail) => (window as any).demoApp[kind!]({ url, success, fail })).then(() => {}), [kind, url]),
+    move: (kind, url) => move(page, kind, url),
     stack: () => page.evaluate(() => (window as any).demoApp.pages().map(({ route }: { route: string }) => route)),
     screen: async () => page,
     hasOpenRequests: () => [...requests].some(request => ['xhr', 'script'].includes(request.resourceType())),

@@ -1,0 +1,54 @@
+import type { Page } from 'playwright-core'
+import { openApp, test } from './app'
+import { move, text } from './steps'
+
+const goods = (id: number) => `/pages/classify/goods/info/index?id=${id}`
+const apple = '高原红富士苹果'
+const strawberry = '奶香草莓'
+const store = '灶边记食品专营店'
+const otherStore = '棉上云间家居馆'
+
+const go = (page: Page, steps: number) => page.evaluate(steps => history.go(steps), steps)
+
+test.for([['a phone', 390], ['a wide window', 1440]] as const)('on %s, another URL in the app\'s tab opens its own page, and Back the one before', async ([, width], { page }) => {
+  await page.setViewportSize({ width, height: 844 })
+  const app = width > 600 ? page.frameLocator('iframe') : page
+  const shows = (words: string) => app.getByText(words).locator('visible=true').first().waitFor()
+  const type = (url: string) => page.evaluate(url => void (location.hash = url), url)
+  await page.goto(`/#${goods(1001)}`)
+  await shows(apple)
+  await type(goods(1002))
+  await shows(strawberry)
+  await go(page, -1)
+  await shows(apple)
+  await go(page, 1)
+  await shows(strawberry)
+
+  const shared = (id: number) => `/?url=${encodeURIComponent(`/pages/store/index?id=${id}`)}`
+  await type(shared(2))
+  await shows(store)
+  await type(shared(3))
+  await shows(otherStore)
+  await go(page, -1)
+  await shows(store)
+  await type('/pages/nowhere')
+  await shows('限时秒杀')
+  await type('/?storeId=2')
+  await shows('去商城首页')
+})
+
+test('Back finds the page of its URL beyond a reload and a switch of tabs', async ({ page }) => {
+  await openApp(page, goods(1001))
+  await text(page, apple).waitFor()
+  await move(page, 'navigateTo', '/pages/store/index?id=2')
+  await text(page, store).waitFor()
+  await move(page, 'navigateTo', goods(1002))
+  await text(page, strawberry).waitFor()
+  await page.reload()
+  await text(page, strawberry).waitFor()
+  await go(page, -2)
+  await text(page, apple).waitFor()
+
+  await move(page, 'switchTab', '/pages/tabbar/shoppingCart')
+  await text(page, '去逛逛').waitFor()
+})
