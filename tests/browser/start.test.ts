@@ -69,10 +69,26 @@ test('stays closed to a user whom the server sends away while the shop opens', a
   await arm(page, [{ path: 'customer/api/info', answer: { code: 511 } }, { path: 'config/init', delay: 1500 }])
   const opened = page.waitForResponse(/config\/init/)
   await openApp(page)
-  await page.waitForURL('**/pages/404?**')
+  const refusal = page.getByText('微信要求您的授权')
+  await refusal.waitFor()
   await opened
   await page.waitForTimeout(500) // for whatever would still lead away
-  expect(page.url()).toContain('/pages/404?')
+  expect(await refusal.isVisible()).toBe(true)
+})
+
+test('a reload of a closed shop finds it closed or open, as it is then', async ({ page }) => {
+  const closed = page.getByText('请先关注公众号')
+  await arm(page, [{ path: 'api/', answer: { code: 503 } }])
+  await openApp(page, '/pages/tabbar/index')
+  await closed.waitFor()
+  const asked = page.waitForResponse(/config\/init/)
+  await page.reload()
+  await asked
+  await closed.waitFor()
+  await arm(page, [])
+  await page.reload()
+  await page.waitForURL('**/pages/tabbar/index')
+  await page.waitForSelector('text=限时秒杀')
 })
 
 test('receives the first visitor of an English shop in English, with the pictures of its tab bar', async ({ page }) => {

@@ -60,6 +60,18 @@ test('opens by itself once the network is back, and knows the shop\'s currency',
   await home.waitForSelector('text=￥')
 })
 
+test('finds the shop again when its user comes back, once it is no longer closed', async ({ start }) => {
+  const phone = await start({ faults: [{ path: 'api/', answer: { code: 503 } }] })
+  const closed = await phone.screen('pages/404')
+  phone.visitAnotherApp()
+  await expect.poll(() => phone.openRequests.size).toBe(0)
+  expect(await phone.screen()).toBe(closed)
+  await phone.arm([])
+  phone.visitAnotherApp()
+  const home = await phone.screen('pages/tabbar/index')
+  await home.waitForSelector('text=限时秒杀')
+})
+
 test('keeps the login when the app is started again', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await expect.poll(() => phone.storage.get('userInfo')).toContain('13800138000')

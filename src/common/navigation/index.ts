@@ -41,27 +41,30 @@ export const $switchTab = (url: PageUrl) => uni.switchTab({ url, fail })
 /** The tab bar follows: the home page marks its own item when it is shown. */
 export const $goHome = () => $switchTab(home)
 
-/** The URL of the page that is on its way. */
+/** The URL of the page that is on its way. A second tap can ask for it again, or a second response. */
 let opening = ''
+const hasOpened = () => void (opening = '')
 
-/** A second tap can still reach the page beneath, while the first one's page is on its way or already on top. */
-function isRepeated(url: string) {
-  const { $page } = (topPage() ?? {}) as { $page?: { fullPath: string } }
-  return url === opening || url === $page?.fullPath
-}
+/** A second tap can still reach the page beneath the one that the first has opened. */
+const isOnTop = (url: string) => url === (topPage() as { $page?: { fullPath: string } } | undefined)?.$page?.fullPath
 
 /** Tab pages are switched to: the runtime refuses to stack them. */
 function move(url: string, kind: OpenKind, events?: Events, message?: OpenerMessage) {
-  if (!url)
+  if (!url || url === opening)
     return
   if (kind === 'reLaunch')
-    uni.reLaunch({ url, fail })
+    startOver(url)
   else if (isTabPage(url))
     uni.switchTab({ url: pathOf(url), fail })
   else if (kind === 'redirectTo')
     uni.redirectTo({ url, events, fail } as UniApp.RedirectToOptions)
-  else if (!isRepeated(url))
+  else if (!isOnTop(url))
     push(url, events, message)
+}
+
+function startOver(url: string) {
+  opening = url
+  uni.reLaunch({ url, fail, complete: hasOpened })
 }
 
 function push(url: string, events?: Events, message?: OpenerMessage) {
@@ -71,7 +74,7 @@ function push(url: string, events?: Events, message?: OpenerMessage) {
     events,
     fail,
     success: message && (({ eventChannel }) => eventChannel.emit(message.name, message.value)),
-    complete: () => void (opening = ''),
+    complete: hasOpened,
   })
 }
 

@@ -20,3 +20,6 @@ export function reloadWhereLost(app: App) {
     location.reload()
   })
 }
+
+/** For a page that tells what has just happened: a reload, or a way back through the history, opens the start in its place. */
+export const leaveUrlToStart = () => history.replaceState({ ...history.state, current: '/' }, '', '#/')
