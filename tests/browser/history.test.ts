@@ -1,6 +1,7 @@
-import type { Page } from 'playwright-core'
-import { openApp, test } from './app'
-import { move, text } from './steps'
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { logIn, openApp, test } from './app'
+import { goBack, move, part, text } from './steps'
 
 const goods = (id: number) => `/pages/classify/goods/info/index?id=${id}`
 const apple = '高原红富士苹果'
@@ -51,4 +52,54 @@ test('Back finds the page of its URL beyond a reload and a switch of tabs', asyn
 
   await move(page, 'switchTab', '/pages/tabbar/shoppingCart')
   await text(page, '去逛逛').waitFor()
+})
+
+test('a question is answered with no when its page is left, and takes nobody further back', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/tabbar/user')
+  await move(page, 'navigateTo', '/pages/order/index?type=3')
+  const question = page.locator('.uni-modal', { hasText: '确认要收货吗' })
+  const receive = page.getByText('确认收货', { exact: true }).locator('visible=true').first()
+  await receive.click()
+  await question.waitFor()
+  await goBack(page)
+  await page.waitForURL('**/pages/tabbar/user')
+  await question.waitFor({ state: 'hidden' })
+
+  await page.goForward()
+  await receive.click()
+  await question.waitFor()
+  await move(page, 'navigateTo', '/pages/store/index?id=2')
+  await question.waitFor({ state: 'hidden' })
+
+  // A no to this one leaves the page
+  await move(page, 'navigateTo', '/pages/systemPay/nearby/pay?id=48')
+  await part(page, 'submit').click()
+  const payment = page.locator('.uni-modal', { hasText: '取消买单' })
+  await payment.waitFor()
+  await goBack(page)
+  await payment.waitFor({ state: 'hidden' })
+  await text(page, store).waitFor()
+  expect(page.url()).toContain('/pages/store/index')
+})
+
+test('whatever lies over a page goes with it', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/tabbar/user')
+  const cases: [url: string, open: () => Promise<unknown>, overlay: Locator][] = [
+    ['/pages/systemPay/fastBankCard/binding', () => text(page, '请选择银行卡类型').click(), page.locator('.uni-actionsheet_toggle')],
+    [goods(1001), () => page.locator('uni-swiper .load-image').first().click(), page.locator('#u-a-p > *')],
+    ['/pages/systemPay/wallet/recharge', async () => {
+      await part(page, 'pay-WX').click()
+      await part(page, 'amount').locator('input').fill('5')
+      await part(page, 'submit').click()
+    }, page.locator('iframe')],
+  ]
+  for (const [url, open, overlay] of cases) {
+    await move(page, 'navigateTo', url)
+    await open()
+    await overlay.waitFor()
+    await goBack(page)
+    await overlay.waitFor({ state: 'detached' })
+  }
 })

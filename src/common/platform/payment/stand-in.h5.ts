@@ -7,7 +7,7 @@ const results: Record<string, PayResult> = { approve: 'made', refuse: 'refused',
 
 export const standInFor = (order: string) => `${settings.payStandIn}?order=${encodeURIComponent(order)}`
 
-/** Lays the provider's page over the app, as a phone does with its payment apps, and waits for the shopper's decision. */
+/** Lays the provider's page over the app, as a phone does with its payment apps, and waits for the shopper's decision. Back is one, too. */
 export function payInStandIn(order: string): Promise<PayResult> {
   if (!settings.payStandIn) {
     $toast($t('payment.onPhoneOnly'))
@@ -18,13 +18,16 @@ export function payInStandIn(order: string): Promise<PayResult> {
   frame.style.cssText = 'position:fixed;inset:0;width:100%;height:100%;border:0;z-index:99999;background:#fff'
   document.body.append(frame)
   return new Promise((resolve) => {
-    addEventListener('message', function listen({ source, data }) {
-      if (source !== frame.contentWindow || !results[data?.payment])
-        return
+    const listen = ({ source, data }: MessageEvent) => source === frame.contentWindow && results[data?.payment] && end(results[data.payment])
+    const leave = () => end('cancelled')
+    function end(result: PayResult) {
       removeEventListener('message', listen)
+      removeEventListener('popstate', leave)
       frame.remove()
-      resolve(results[data.payment])
-    })
+      resolve(result)
+    }
+    addEventListener('message', listen)
+    addEventListener('popstate', leave)
   })
 }
 

@@ -1,7 +1,8 @@
 import { getStoreJoinState, joinStates } from '@/common/api/store-join'
+import { useAskOrBack } from '@/common/hooks/use-ask-or-back'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
-import { $back, $goTo } from '@/common/navigation'
+import { $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
 import { isCode } from '@/common/utils/code'
 import { $showModal } from '@/common/utils/feedback'
@@ -9,6 +10,7 @@ import { $showModal } from '@/common/utils/feedback'
 /** Leads an applicant to where the application stands. `joinType` is handed on, for a link to the settlement provider's kind. */
 export function useLanding(joinType?: string) {
   const user = useUserStore()
+  const askOrBack = useAskOrBack()
 
   /** Asks for a phone number where the account has none. */
   async function hasPhone() {
@@ -16,10 +18,8 @@ export function useLanding(joinType?: string) {
       await user.getUserInfo()
     if (user.userInfo.phone)
       return true
-    if (await $showModal({ content: $t('public.绑定手机号码提示') }))
+    if (await askOrBack({ content: $t('public.绑定手机号码提示') }))
       $goTo('/pages/public/account/binding')
-    else
-      $back()
     return false
   }
 

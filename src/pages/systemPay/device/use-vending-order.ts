@@ -42,7 +42,8 @@ export function useVendingOrder(id?: string) {
     if (!text || modes.record.value || !isShown.value || !stored.token.get()) // without a token the login page is open
       return
     await $showModal({ title: '出错啦~ 请重新扫码' })
-    $back()
+    if (isShown.value)
+      $back()
   })
 
   const pay = (mode?: PayMode) => mode && payment.onTap(() => isAmount(payment.amount) ? payment.pay(mode) : load())

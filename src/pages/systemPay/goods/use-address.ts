@@ -1,13 +1,13 @@
 import type { Ref } from 'vue'
 import type { ReceivingAddress } from '@/common/api/address'
 import { ref } from 'vue'
+import { useAskOrBack } from '@/common/hooks/use-ask-or-back'
 import { refreshAddress } from '@/common/hooks/use-default-address'
 import { useRetryOnReturn } from '@/common/hooks/use-retry-on-return'
 import { $t } from '@/common/messages'
-import { $back, $goTo } from '@/common/navigation'
+import { $goTo } from '@/common/navigation'
 import { useUserStore } from '@/common/stores'
 import { isCode } from '@/common/utils/code'
-import { $showModal } from '@/common/utils/feedback'
 import { recordsOf } from '@/common/utils/records'
 
 interface Options {
@@ -22,6 +22,7 @@ interface Wanted { wantedId?: string, orFirst?: boolean }
 /** Where the order goes. */
 export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed, ...options }: Options) {
   const state = ref<'loading' | 'ready' | 'none' | 'failed'>('loading')
+  const askOrBack = useAskOrBack()
   let wanted: Wanted = {}
   const retryOnReturn = useRetryOnReturn(() => state.value === 'failed', () => load(wanted).then(changed))
 
@@ -55,11 +56,8 @@ export function useAddress(address: Ref<ReceivingAddress | undefined>, { changed
   const choose = options.choose ?? (() => $goTo('/pages/user/receivingAddress/index', { type: 1 }, { selectAddress: take }))
 
   async function askToAdd() {
-    const wantsTo = await $showModal({ content: $t('classify.请先添加收货地址'), confirmText: $t('classify.去添加') })
-    if (wantsTo)
+    if (await askOrBack({ content: $t('classify.请先添加收货地址'), confirmText: $t('classify.去添加') }))
       choose()
-    else
-      $back()
   }
 
   return { state, load, refresh, take, choose, askToAdd }

@@ -2,15 +2,15 @@ import { onShow } from '@dcloudio/uni-app'
 import { computed, ref, watch } from 'vue'
 import { getNearbyStoreDetail } from '@/common/api/nearby'
 import { getStoreOwner, payStore } from '@/common/api/store-pay'
+import { useAskOrBack } from '@/common/hooks/use-ask-or-back'
 import { useRecord } from '@/common/hooks/use-load'
 import { $t } from '@/common/messages'
-import { $back, $goLogin } from '@/common/navigation'
+import { $goLogin } from '@/common/navigation'
 import { usePayment } from '@/common/payment'
 import { stored } from '@/common/storage'
 import { useUserStore } from '@/common/stores'
 import { passes } from '@/common/utils/checks'
 import { formatDate } from '@/common/utils/date'
-import { $showModal } from '@/common/utils/feedback'
 import { readAmount } from '@/common/utils/money'
 import { withQuery } from '@/common/utils/query'
 
@@ -19,6 +19,7 @@ const mostMoney = 50_000
 /** A sum that the user types and pays to a store, without an order. */
 export function useStorePay(storeId: string) {
   const user = useUserStore()
+  const askOrBack = useAskOrBack()
   const { record: store, load: loadStore } = useRecord(() => getNearbyStoreDetail(storeId), { when: storeId ? 'shown' : 'asked' })
   const typed = ref('')
   const amount = computed(() => readAmount(typed.value))
@@ -57,7 +58,7 @@ export function useStorePay(storeId: string) {
 
   const confirm = () => payment.onTap(async () => {
     if (!typed.value)
-      return await $showModal({ content: $t('nearby.buyTips'), cancelText: $t('nearby.取消买单') }) || $back()
+      return askOrBack({ content: $t('nearby.buyTips'), cancelText: $t('nearby.取消买单') })
     if (!passes([[storeId, 'nearby.noStore'], [amount.value, 'nearby.badAmount'], [Number(amount.value) <= mostMoney, '单笔消费金额不得超过5万！']]))
       return
     if (user.isGuest())

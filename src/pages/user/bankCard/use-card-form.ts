@@ -2,13 +2,14 @@ import type { Check } from '@/common/utils/checks'
 import { reactive } from 'vue'
 import { getOcrSwitch, getRealNameInfo } from '@/common/api/real-name'
 import { bindBankCard } from '@/common/api/withdrawal'
+import { useAskOrBack } from '@/common/hooks/use-ask-or-back'
 import { useLoad } from '@/common/hooks/use-load'
 import { useSubmit } from '@/common/hooks/use-submit'
 import { $t } from '@/common/messages'
 import { $back, $goRedirectTo, $toastAndBack } from '@/common/navigation'
 import { passes } from '@/common/utils/checks'
 import { isCode } from '@/common/utils/code'
-import { $showModal, $toastApp } from '@/common/utils/feedback'
+import { $toastApp } from '@/common/utils/feedback'
 import { useCardSigning } from './use-card-signing'
 
 /** What each field asks for while it is empty, in the order of the checks. */
@@ -23,20 +24,18 @@ export const prompts = {
 
 type Field = keyof typeof prompts
 
-/** The provider signs for verified users only. */
-async function demandIdentity() {
-  const { data } = await getRealNameInfo()
-  if (isCode(data?.status, 2))
-    return
-  if (await $showModal({ content: $t('public.realNameTips') }))
-    $goRedirectTo('/pages/public/realName/index')
-  else
-    $back()
-}
-
 /** A new bank card. `isAwaited`: another page waits for it. */
 export function useCardForm(isAwaited: boolean) {
   const form = reactive({ realname: '', idcard: '', typeid: undefined as number | undefined, bankcode: '', phone: '', cardType: '', validCode: '' })
+
+  const askOrBack = useAskOrBack()
+
+  /** The provider signs for verified users only. */
+  async function demandIdentity() {
+    const { data } = await getRealNameInfo()
+    if (!isCode(data?.status, 2) && await askOrBack({ content: $t('public.realNameTips') }))
+      $goRedirectTo('/pages/public/realName/index')
+  }
 
   const { data: needsSigning, page } = useLoad(async () => {
     const isOn = (await getOcrSwitch()).data?.data === '1'
