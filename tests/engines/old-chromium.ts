@@ -67,18 +67,19 @@ async function startBrowser(path: string) {
 export async function oldScreen(path: string, origin: string) {
   const { host, end } = await startBrowser(path)
   const bindings = new Map<string, (...values: any[]) => void>()
-  const listeners: ((error: { error: () => Error }) => void)[] = []
+  const listeners: ((error: { page: () => { url: () => string }, error: () => Error }) => void)[] = []
 
   async function newPage() {
     const { webSocketDebuggerUrl } = await (await fetch(`http://${host}/json/new?about:blank`)).json() as { webSocketDebuggerUrl: string }
     let loaded = () => {}
+    let url = ''
     const send = await connect(webSocketDebuggerUrl, (method, event) => {
       if (method === 'Page.loadEventFired')
         loaded()
       if (method === 'Runtime.bindingCalled')
         bindings.get(event.name.slice(2))?.(undefined, ...JSON.parse(event.payload))
       if (method === 'Runtime.exceptionThrown')
-        listeners.forEach(listener => listener({ error: () => new Error(event.exceptionDetails.exception?.description ?? event.exceptionDetails.text) }))
+        listeners.forEach(listener => listener({ page: () => ({ url: () => url }), error: () => new Error(event.exceptionDetails.exception?.description ?? event.exceptionDetails.text) }))
     })
     const runFirst = (source: string) => send('Page.addScriptToEvaluateOnNewDocument', { source })
     await send('Page.enable')
@@ -98,9 +99,10 @@ export async function oldScreen(path: string, origin: string) {
         return result.value
       },
       addInitScript: async (script: unknown, argument?: unknown) => runFirst(await asOldCode(script, argument)),
-      async goto(url: string) {
+      async goto(path: string) {
+        url = new URL(path, origin).href
         const done = new Promise<void>(resolve => loaded = resolve)
-        await send('Page.navigate', { url: new URL(url, origin).href })
+        await send('Page.navigate', { url })
         await done
       },
       async screenshot({ path }: { path: string }) {

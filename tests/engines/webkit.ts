@@ -142,8 +142,8 @@ export async function webkitScreen(origin: string) {
       return Object.assign(page, { goto: (url: string) => goto(new URL(url, origin).href) })
     },
     exposeBinding: async (name: string, callback: Parameters<Page['exposeBinding']>[1]) => void preparations.push(page => page.exposeBinding(name, callback)),
-    on(_: 'weberror', listener: (event: { error: () => Error }) => void) {
-      preparations.push(page => page.on('pageerror', error => listener({ error: () => error })))
+    on(_: 'weberror', listener: (event: { page: () => Page, error: () => Error }) => void) {
+      preparations.push(page => page.on('pageerror', error => listener({ page: () => page, error: () => error })))
     },
     close: async () => pages.forEach(page => page.evaluate(() => window.close()).catch(() => {})), // a page that hangs never answers
   } as unknown as BrowserContext

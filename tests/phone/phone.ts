@@ -64,7 +64,6 @@ export async function startPhone({ storage = {}, loggedIn, launch: redirect, fau
     const connections = sockets()
     const script = scriptLayer({ builtFile, log, failed })
     const screen = await newScreen()
-    screen.on('weberror', error => failed(error.error()))
     const views = await webviews(screen, script, failed, (kind, ...values) => {
       if (kind === 'native')
         script.tapNativeView(...values)

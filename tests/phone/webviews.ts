@@ -13,7 +13,8 @@ type Hear = (kind: string, ...values: [any, any, any]) => void
 /** The app's web views, each a page of the tests' browser, and the native views that lie on them. `hear` gets what they say. */
 export async function webviews(screen: BrowserContext, script: ScriptLayer, failed: (error: Error) => void, hear: Hear, { reusesPages = true } = {}) {
   const open = new Map<string, any>()
-  // The page of a closed view lives on until it serves another
+  // The page of a closed view lives on until it serves another, and is heard no more
+  screen.on('weberror', error => open.has(new URL(error.page()!.url()).search.slice(1)) && failed(error.error()))
   await screen.exposeBinding('toApp', (_, id: string, ...message: Parameters<Hear>) => void (open.has(id) && hear(...message)))
 
   const spare: Page[] = []
