@@ -221,8 +221,9 @@ describe('a payment', () => {
     ['without a code', undefined, ['您已取消付款'], '/pages/order/index?type=1', ['C1 given up'], 0],
     ['after a code that the server refused', { code: 500, msg: '交易处理中' }, [], '/pages/order/error?msg=付款没有完成', ['C1 refused'], 1],
     ['after a code that may have arrived', {}, [], '/pages/order/error?state=pending&paycode=C1', ['C1 told'], 1],
-  ])('with a card is called off %s, and the next attempt asks if the bank may have taken it', async (_, response, toasts, path, records, questions) => {
-    answer('pay/result/C1', { code: 302 })
+    ['after a refused code, while the status can\'t be read', { code: 500, msg: '交易处理中' }, [], '/pages/order/error?state=unknown&paycode=C1', ['C1 told'], 1, {}],
+  ])('with a card is called off %s, and the next attempt asks if the bank may have taken it', async (_, response, toasts, path, records, questions, status = { code: 302 }) => {
+    answer('pay/result/C1', status)
     if (response)
       answer('paymentConfirmation', response)
     const payable = payableOrder({ orderId: '7', payId: 'C1' })

@@ -106,7 +106,7 @@ export function useChannel({ isGone }: { isGone: () => boolean }) {
         return { state: 'unpaid', reason: 'cancelled' }
       const end = await settle(payment)
       // A bank may have taken the code that the server refused: not given up, so the next attempt asks first
-      return code === 'taken' || end.state === 'paid' || end.state === 'refused' ? end : { state: 'refused', message: '' }
+      return code === 'refused' && end.state === 'pending' ? { state: 'refused', message: '' } : end
     },
     async billing({ gateway }, payment) {
       gatewayForm.set(gateway)
