@@ -84,8 +84,8 @@ async function loadUser() {
   if (!stored.token.get())
     return stored.userInfo.remove()
   cookieJar.init() // before the first response writes over the cookies of the last run
-  await useUserStore().getUserInfo()
-  await useShoppingCartStore().getCart()
+  await useUserStore().getUserInfo().catch(reason => isLost(reason) || Promise.reject(reason))
+  await useShoppingCartStore().getCart() // a lost one comes by itself once the network is back, as the user does
 }
 
 const loadConfig = askAgainOnline(async () => {

@@ -50,14 +50,17 @@ test('waits on the splash page for a shop that does not respond, and opens on a 
   await phone.screen('pages/tabbar/index')
 })
 
-test('opens by itself once the network is back, and knows the shop\'s currency', async ({ start }) => {
-  const phone = await start({ faults: [{ path: 'system/api', drop: true }] })
+test('opens by itself once the network is back, and knows the shop\'s currency and the user\'s cart', async ({ start }) => {
+  const phone = await start({ loggedIn: true, faults: [{ path: 'api/', drop: true }] })
   const splash = await phone.screen('pages/splash')
   await splash.waitForSelector('text=再试一次')
   await phone.arm([])
   phone.reconnect()
   const home = await phone.screen('pages/tabbar/index')
   await home.waitForSelector('text=￥')
+  await home.click('text=分类')
+  const categories = await phone.screen('pages/tabbar/classify')
+  await categories.locator('[data-test="cart"]', { hasText: /[1-9]/ }).waitFor()
 })
 
 test('finds the shop again when its user comes back, once it is no longer closed', async ({ start }) => {
