@@ -109,6 +109,7 @@ it.each([
   const located = getUserLocation(true)
   await vi.runAllTimersAsync()
   await located
+  await getUserLocation() // a known place is there at once
   vi.useRealTimers()
   expect(latitude.value).toBeCloseTo(39.9, 1)
   expect(addressText.value).toBe('当前位置')
@@ -116,7 +117,7 @@ it.each([
 
   phone.answers.splice(0, Infinity, ...answers)
   await getUserLocation()
-  expect([addressText.value, (stored() as UserGeolocation).address_component.city]).toEqual(['北京市', '北京市'])
+  await expect.poll(() => [addressText.value, (stored() as UserGeolocation).address_component.city]).toEqual(['北京市', '北京市'])
   expect(isUserPlaceKnown()).toBe(true)
 })
 

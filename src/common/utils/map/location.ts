@@ -121,20 +121,9 @@ const locate = () => getCurrentLocation($t('nearby.openGPS'), $t('nearby.GPSErr'
 let firstPlace: Promise<UserGeolocation> | undefined
 const locateOnce = () => firstPlace ??= locate().finally(() => firstPlace = undefined)
 
-/** The known place, with names that it could not be given before. */
-async function knownPlace(known: UserGeolocation) {
-  const place = await withNames(known)
-  if (place !== known && stored.userGeolocation.get()?.latitude === known.latitude) // unless another was chosen meanwhile
-    stored.userGeolocation.set(place)
-  return place
-}
-
 /** The stored place, or a new one when there is none or `force` asks for it. */
 export function useCachedLocation() {
-  async function getLocation(force = false) {
-    const known = stored.userGeolocation.get()
-    return force ? locate() : known ? knownPlace(known) : locateOnce()
-  }
+  const getLocation = async (force = false) => force ? locate() : stored.userGeolocation.get() ?? locateOnce()
   return { getLocation }
 }
 
@@ -146,8 +135,19 @@ export function useUserLocation() {
   async function getUserLocation(force = false) {
     try {
       place.value = await getLocation(force)
+      nameLater(place.value)
     }
     catch {} // the page goes on with what it shows
+  }
+
+  /** Nobody waits for names that could not be had at first. */
+  async function nameLater(known: UserGeolocation) {
+    const named = await withNames(known)
+    if (named === known || place.value !== known)
+      return
+    place.value = named
+    if (stored.userGeolocation.get()?.latitude === known.latitude) // unless another was chosen meanwhile
+      stored.userGeolocation.set(named)
   }
 
   return {
