@@ -11,7 +11,8 @@ import App from './App.vue'
 import '@/common/old-engines'
 import 'virtual:uno.css'
 // #ifdef H5
-import { reloadWhereLost } from '@/common/platform/history.h5'
+import { asksToLeave } from '@/common/hooks/use-unsaved-input'
+import { followBrowser } from '@/common/platform/history.h5'
 // #endif
 
 export function createApp() {
@@ -25,7 +26,7 @@ export function createApp() {
   app.mixin(pageMixin)
   app.config.globalProperties.$t = $t
   // #ifdef H5
-  reloadWhereLost(app)
+  followBrowser(asksToLeave)
   // #endif
   loadGlobalSettings()
   return { app, Pinia } // native views take the stores from here

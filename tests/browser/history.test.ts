@@ -103,3 +103,50 @@ test('whatever lies over a page goes with it', async ({ page }) => {
     await overlay.waitFor({ state: 'detached' })
   }
 })
+
+test.for([['a phone', 390], ['a wide window', 1440]] as const)('on %s, a half-filled form is left only once its user agrees, whichever way the browser leads', async ([, width], { page }) => {
+  await page.setViewportSize({ width, height: 844 })
+  await logIn(page)
+  await page.goto('/#/pages/tabbar/user')
+  const app = width > 600 ? page.frame('app')! : page.mainFrame()
+  const type = (url: string) => page.evaluate(url => void (location.hash = url), url)
+  const field = app.locator('textarea:visible')
+  const question = app.getByText('已填写的内容还没有提交')
+  const answer = async (words: string) => {
+    await question.waitFor()
+    await app.locator('.uni-modal__btn', { hasText: words }).click()
+    await question.waitFor({ state: 'hidden' })
+  }
+  const shows = (words: string) => app.getByText(words).locator('visible=true').first().waitFor()
+  await shows('待付款')
+  for (const url of ['/pages/store/index?id=2', '/pages/user/feedback'])
+    await app.evaluate(url => new Promise(success => (window as any).demoApp.navigateTo({ url, success })).then(() => {}), url)
+  await field.fill('写了很久的话')
+  const ways = [
+    () => go(page, -1),
+    () => page.evaluate(() => { // faster than the app can return
+      history.back()
+      history.back()
+    }),
+    () => go(page, -1).then(() => question.waitFor()).then(() => go(page, -1)),
+    () => type(goods(1002)),
+  ]
+  for (const leave of ways) {
+    await leave()
+    await answer('取消')
+    await expect.poll(() => page.url()).toContain('/pages/user/feedback')
+    expect(await field.inputValue()).toBe('写了很久的话')
+  }
+
+  await type(goods(1002))
+  await answer('离开')
+  await shows(strawberry)
+
+  // The app has started anew meanwhile
+  await go(page, -1)
+  await field.fill('写了很久的话')
+  await go(page, -1)
+  await answer('离开')
+  await shows(store)
+  expect(page.url()).toContain('/pages/store/index')
+})

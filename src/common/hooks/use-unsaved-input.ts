@@ -4,43 +4,27 @@ import { $back } from '@/common/navigation'
 import { topPage } from '@/common/navigation/top-page'
 import { $showModal } from '@/common/utils/feedback'
 import { usePageShown } from './use-page-shown'
-// #ifdef H5
-import { holdBrowserBack } from '@/common/platform/browser-back.h5'
-// #endif
 
 /** One for each open form: whether it is on screen, and would lose something. */
 const forms = new Set<() => boolean>()
 
-async function askToLeave() {
+async function ask(leave: () => void) {
   const asking = topPage()
   const agrees = await $showModal({ content: $t('app.unsavedInput'), confirmText: $t('app.leave') })
   if (agrees && topPage() === asking) // it may have left by itself, with all that was sent
-    $back()
+    leave()
 }
 
-function asksUser() {
+/** Whether the user would lose something. Then they are asked, and stay until they agree. */
+export function asksToLeave(leave: () => void) {
   const hasUnsaved = [...forms].some(isUnsaved => isUnsaved())
   if (hasUnsaved)
-    askToLeave()
+    ask(leave)
   return hasUnsaved
 }
 
-/** The app itself leads back. */
-let isLeaving = false
-
-/** For a page's `onBackPress`: whether the user is asked first, and stays meanwhile. */
-export function asksBeforeBack({ from }: { from?: string }) {
-  isLeaving = from !== 'backbutton'
-  return !isLeaving && asksUser()
-}
-
-// #ifdef H5
-holdBrowserBack(() => {
-  const mustStay = !isLeaving && asksUser()
-  isLeaving = false
-  return mustStay
-})
-// #endif
+/** For a page's `onBackPress`. */
+export const asksBeforeBack = ({ from }: { from?: string }) => from === 'backbutton' && asksToLeave($back)
 
 /**
  * For a form that takes a while to fill in: Back asks before it throws away what the user typed or chose. Gives what to call once

@@ -1,24 +1,75 @@
-import type { App } from 'vue'
+import { hideMask } from './mask.h5'
+
+interface Router {
+  options: { history: { state: { position: number } } }
+  resolve: (url: string) => { meta: { isQuit?: boolean } }
+}
 
 /**
- * The runtime follows the browser's Back to a page that is still open, and Forward to one that opens on top of it. Anywhere else it
- * would leave the wrong page on screen, or one that it has closed: at a URL that somebody has typed into the app's tab, or followed
- * there, at the start, at a tab, and at what lies before a reload. There the app starts anew. Call this before the runtime is
- * installed, so that this listener runs first.
+ * The runtime draws its dialogs, sheets and pictures outside the pages, and the app its loading mask: there they would outlast the page
+ * that has opened them. Whoever leaves it has answered with no, as by the Escape key, which closes only what is on screen already:
+ * what the app asks as it moves on belongs to the next page.
  */
-export function reloadWhereLost(app: App) {
-  addEventListener('popstate', (event) => {
-    const { options, resolve } = app.config.globalProperties.$router
-    const url = location.hash.slice(1)
+function closeDialogs() {
+  hideMask()
+  document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))
+}
+
+/**
+ * What the browser's Back and Forward do, and a URL that somebody types into the app's tab or follows there. The browser has moved
+ * already when the app hears of it. Then, in this order:
+ *
+ * 1. Where a page would be lost, and `asksFirst` says that its user is asked, the browser returns. `leave` takes it there again.
+ * 2. The runtime follows to a page that is still open, and to one that opens on top. Anywhere else it would leave the wrong page on
+ *    screen, or one that it has closed: at a typed URL, at the start, at a tab, and beyond a reload. There the app starts anew.
+ * 3. The dialogs of the former page close. By now the runtime has taken it off its stack.
+ *
+ * Call this before the runtime is installed: listeners run in the order in which they were added.
+ */
+export function followBrowser(asksFirst: (leave: () => void) => boolean) {
+  /** The app itself leads back, or the user has agreed to leave. */
+  let isLed = false
+  function lead() {
+    closeDialogs()
+    isLed = true
+  }
+
+  function beforeRuntime(event: PopStateEvent) {
+    const { options, resolve } = (getApp() as unknown as { $router: Router }).$router
     const { position } = options.history.state
-    const stepsBack = position - event.state?.position
-    if (stepsBack > 0 ? stepsBack < getCurrentPages().length : event.state && !resolve(url).meta.isQuit)
-      return
-    event.stopImmediatePropagation()
-    if (!event.state) // the runtime would count its pages from 1 again, and on the way back take one for another
-      history.replaceState({ current: url, position: position + 1, __id__: Date.now() }, '')
-    location.reload()
-  })
+    const url = location.hash.slice(1)
+    const steps = event.state ? event.state.position - position : 1
+    if (!steps) // it has returned
+      return event.stopImmediatePropagation()
+    const startsAnew = steps < 0 ? -steps >= getCurrentPages().length : !event.state || resolve(url).meta.isQuit
+
+    const leave = () => {
+      lead()
+      history.go(steps)
+    }
+    if (!isLed && (steps < 0 || startsAnew) && asksFirst(leave)) {
+      event.stopImmediatePropagation()
+      history.go(-steps)
+    }
+    else if (startsAnew) {
+      event.stopImmediatePropagation()
+      if (!event.state) // the runtime would count its pages from 1 again, and on the way back take one for another
+        history.replaceState({ current: url, position: position + 1, __id__: Date.now() }, '')
+      location.reload()
+    }
+  }
+
+  function afterRuntime() {
+    if (!isLed)
+      closeDialogs()
+    isLed = false
+  }
+
+  addEventListener('popstate', beforeRuntime)
+  queueMicrotask(() => addEventListener('popstate', afterRuntime)) // by then the runtime is installed
+  for (const name of ['navigateTo', 'redirectTo', 'reLaunch', 'switchTab'])
+    uni.addInterceptor(name, { invoke: closeDialogs })
+  uni.addInterceptor('navigateBack', { invoke: lead, fail: () => void (isLed = false) }) // the page has kept its user
 }
 
 /** For a page that tells what has just happened: a reload, or a way back through the history, opens the start in its place. */
