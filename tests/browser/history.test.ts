@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { untilStill } from '../screen'
 import { logIn, openApp, test } from './app'
 import { goBack, move, part, text } from './steps'
 
@@ -93,6 +94,14 @@ test('whatever lies over a page goes with it', async ({ page }) => {
       await part(page, 'pay-WX').click()
       await part(page, 'amount').locator('input').fill('5')
       await part(page, 'submit').click()
+    }, page.locator('iframe')],
+    ['/pages/systemPay/layoutForm/index?id=2', async () => {
+      await part(page, 'field').first().locator('input').fill('周禾')
+      await text(page, '法式可颂').click()
+      await part(page, 'submit').click()
+      await part(page, 'pay-ZFB').waitFor()
+      await untilStill(page)
+      await part(page, 'pay-ZFB').click()
     }, page.locator('iframe')],
   ]
   for (const [url, open, overlay] of cases) {
