@@ -154,6 +154,8 @@ test.for([['a phone', 390], ['a wide window', 1440]] as const)('on %s, a half-fi
   // The app has started anew meanwhile
   await go(page, -1)
   await field.fill('写了很久的话')
+  await app.locator('.uni-page-head-btn').click()
+  await answer('取消')
   await go(page, -1)
   await answer('离开')
   await shows(store)

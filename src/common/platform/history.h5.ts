@@ -1,3 +1,4 @@
+import { $goHome } from '@/common/navigation'
 import { hideMask } from './mask.h5'
 
 interface Router {
@@ -69,6 +70,8 @@ export function followBrowser(asksFirst: (leave: () => void) => boolean) {
   queueMicrotask(() => addEventListener('popstate', afterRuntime)) // by then the runtime is installed
   for (const name of ['navigateTo', 'redirectTo', 'reLaunch', 'switchTab'])
     uni.addInterceptor(name, { invoke: closeDialogs })
+  // The title bar's arrow on a page that stands alone, as after a reload
+  uni.addInterceptor('reLaunch', { invoke: ({ url }: { url: string }) => !(url === '/' && asksFirst($goHome)) })
   uni.addInterceptor('navigateBack', { invoke: lead, fail: () => void (isLed = false) }) // the page has kept its user
 }
 
