@@ -52,12 +52,15 @@ for (const [name, requests, path, depths] of pages) {
   })
 }
 
-test('the login and the reviews do without the data of their settings and statistics', async ({ page }) => {
+test('the login, the reviews and the rights do without the data of their settings, statistics and price', async ({ page }) => {
   const errors = watchErrors(page)
-  await arm(page, ['basics/customer', 'statictics'].map(path => ({ path, answer: { code: 200, data: null } })))
+  await arm(page, ['basics/customer', 'statictics', 'rights/price'].map(path => ({ path, answer: { code: 200, data: null } })))
   await visit(page, '/pages/public/account/register')
   await page.getByText('注册并登录').waitFor()
   await visit(page, '/pages/classify/goods/evaluation?id=1001')
   await page.getByText('有图 (0)').waitFor()
+  await logIn(page)
+  await visit(page, '/pages/charts/rights')
+  await page.getByText('约0消费券').waitFor()
   expect(errors).toEqual([])
 })

@@ -41,7 +41,7 @@ it.each([
   ['1.5', 3, '4.50'],
   ['1.5', undefined, '--'],
   [undefined, 3, '--'],
-  [0, undefined, '0.00'],
+  ['1.5', 0, '0.00'],
 ])('%s tokens at a price of %s are worth %s', (amount, price, worth) => expect(estimate(amount, price, 2)).toBe(worth))
 
 it.each([

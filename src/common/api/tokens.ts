@@ -89,7 +89,7 @@ export function getConvertTrend() {
   return apiClient.get<{ date?: string, value?: Amount }[] | null>('/customer/api/account/convert/trend/data', { custom: guests })
 }
 
-export const getConvertTokenPrice = () => apiClient.get<{ price?: Amount } | null>('customer/api/account/convert/token/price', { custom: guests })
+export const getConvertTokenPrice = () => apiClient.getSummary<{ price: Amount }>('customer/api/account/convert/token/price', { custom: guests })
 
 export function convertTokenToVoucher(data: { money: string, payword: string }) {
   return apiClient.post('/customer/api/account/convert/do/convert', { data, header: jsonHeader, custom: masked })

@@ -1,7 +1,7 @@
 import type { AccountConvertRule, AccountTransferRule } from '@/common/api/wallet'
 import type { Amount } from '@/common/utils/money'
 import { isCode, withCodes } from '@/common/utils/code'
-import { decimal, isAmount, isSome, missingAmount, readAmount } from '@/common/utils/money'
+import { decimal, isAmount, missingAmount, readAmount } from '@/common/utils/money'
 
 type Decimal = ReturnType<typeof decimal>
 
@@ -33,7 +33,7 @@ export const ratioText = (rule?: AccountTransferRule) => `1 : ${rule ? rule.oper
 /** Tokens are kept in finer parts than money. */
 export const tokenDecimals = 8
 
-/** The vouchers that an amount of tokens gives at a price, with so many decimals. None give none, whatever the price. */
+/** The vouchers that an amount of tokens gives at a price, with so many decimals. */
 export function estimate(amount: Amount, price: Amount, decimals: number) {
-  return isAmount(amount) && (isAmount(price) || !isSome(amount)) ? decimal(amount).times(decimal(price)).toFixed(decimals) : missingAmount
+  return isAmount(amount) && isAmount(price) ? decimal(amount).times(decimal(price)).toFixed(decimals) : missingAmount
 }
