@@ -130,6 +130,10 @@ describe('a paged list', () => {
     await next()
     expect(totals()).toEqual([45, 45])
 
+    shop.total = 0
+    await counted.handleReset()
+    expect(counted.total.value).toBe(20)
+
     shop.goods = 0
     const emptied = uncounted.handleReset()
     expect(uncounted.total.value).toBeUndefined()

@@ -60,7 +60,7 @@ export function usePaging<Query, Response extends Page<unknown>>(
     read = Math.max(read, start + rows.length)
     const isComplete = !rows.length || read === counted
     isGet.value = !isComplete && !(store.shortPageEnds && rows.length < size)
-    total.value = counted ?? (isGet.value ? undefined : read)
+    total.value = counted === undefined && isGet.value ? undefined : Math.max(counted ?? 0, read)
   }
 
   /** Asks for the next page or, to update them, for the first `held` rows once more. */
@@ -164,7 +164,7 @@ export function usePaging<Query, Response extends Page<unknown>>(
     /** The first page failed to load, so there is nothing to show: offer a retry. */
     failed,
     status,
-    /** How many rows the whole list has. From a server that does not say so it is known at the list's end. */
+    /** How many rows the whole list has: no fewer than were read. From a server that does not say so it is known at the list's end. */
     total,
     /** Why the latest request failed. */
     failure,
