@@ -74,14 +74,16 @@ test('a question is answered with no when its page is left, and takes nobody fur
   await question.waitFor({ state: 'hidden' })
 
   // A no to this one leaves the page
-  await move(page, 'navigateTo', '/pages/systemPay/nearby/pay?id=48')
-  await part(page, 'submit').click()
   const payment = page.locator('.uni-modal', { hasText: '取消买单' })
-  await payment.waitFor()
-  await goBack(page)
-  await payment.waitFor({ state: 'hidden' })
-  await text(page, store).waitFor()
-  expect(page.url()).toContain('/pages/store/index')
+  for (const leave of [() => goBack(page), () => move(page, 'navigateBack')]) {
+    await move(page, 'navigateTo', '/pages/systemPay/nearby/pay?id=48')
+    await part(page, 'submit').click()
+    await payment.waitFor()
+    await leave()
+    await payment.waitFor({ state: 'hidden' })
+    await text(page, store).waitFor()
+    expect(page.url()).toContain('/pages/store/index')
+  }
 })
 
 test('whatever lies over a page goes with it', async ({ page }) => {

@@ -1,19 +1,8 @@
 import { $goHome } from '@/common/navigation'
-import { hideMask } from './mask.h5'
 
 interface Router {
   options: { history: { state: { position: number } } }
   resolve: (url: string) => { meta: { isQuit?: boolean } }
-}
-
-/**
- * The runtime draws its dialogs, sheets and pictures outside the pages, and the app its loading mask: there they would outlast the page
- * that has opened them. Whoever leaves it has answered with no, as by the Escape key, which closes only what is on screen already:
- * what the app asks as it moves on belongs to the next page.
- */
-function closeDialogs() {
-  hideMask()
-  document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))
 }
 
 /**
@@ -23,17 +12,12 @@ function closeDialogs() {
  * 1. Where a page would be lost, and `asksFirst` says that its user is asked, the browser returns. `leave` takes it there again.
  * 2. The runtime follows to a page that is still open, and to one that opens on top. Anywhere else it would leave the wrong page on
  *    screen, or one that it has closed: at a typed URL, at the start, at a tab, and beyond a reload. There the app starts anew.
- * 3. The dialogs of the former page close. By now the runtime has taken it off its stack.
  *
  * Call this before the runtime is installed: listeners run in the order in which they were added.
  */
 export function followBrowser(asksFirst: (leave: () => void) => boolean) {
   /** The app itself leads back, or the user has agreed to leave. */
   let isLed = false
-  function lead() {
-    closeDialogs()
-    isLed = true
-  }
 
   function beforeRuntime(event: PopStateEvent) {
     const { options, resolve } = (getApp() as unknown as { $router: Router }).$router
@@ -42,13 +26,15 @@ export function followBrowser(asksFirst: (leave: () => void) => boolean) {
     const steps = event.state ? event.state.position - position : 1
     if (!steps) // it has returned
       return event.stopImmediatePropagation()
+    const mayAsk = !isLed
+    isLed = false
     const startsAnew = steps < 0 ? -steps >= getCurrentPages().length : !event.state || resolve(url).meta.isQuit
 
     const leave = () => {
-      lead()
+      isLed = true
       history.go(steps)
     }
-    if (!isLed && (steps < 0 || startsAnew) && asksFirst(leave)) {
+    if (mayAsk && (steps < 0 || startsAnew) && asksFirst(leave)) {
       event.stopImmediatePropagation()
       history.go(-steps)
     }
@@ -60,19 +46,10 @@ export function followBrowser(asksFirst: (leave: () => void) => boolean) {
     }
   }
 
-  function afterRuntime() {
-    if (!isLed)
-      closeDialogs()
-    isLed = false
-  }
-
   addEventListener('popstate', beforeRuntime)
-  queueMicrotask(() => addEventListener('popstate', afterRuntime)) // by then the runtime is installed
-  for (const name of ['navigateTo', 'redirectTo', 'reLaunch', 'switchTab'])
-    uni.addInterceptor(name, { invoke: closeDialogs })
   // The title bar's arrow on a page that stands alone, as after a reload
   uni.addInterceptor('reLaunch', { invoke: ({ url }: { url: string }) => !(url === '/' && asksFirst($goHome)) })
-  uni.addInterceptor('navigateBack', { invoke: lead, fail: () => void (isLed = false) }) // the page has kept its user
+  uni.addInterceptor('navigateBack', { invoke: () => void (isLed = true), fail: () => void (isLed = false) }) // it fails where the page has kept its user
 }
 
 /** For a page that tells what has just happened: a reload, or a way back through the history, opens the start in its place. */
