@@ -1,7 +1,7 @@
 import * as Pinia from 'pinia'
 import { createSSRApp } from 'vue'
 import { pageMixin } from '@/common/hooks/page-mixin'
-import { $t } from '@/common/messages'
+import { $t, messagesReady } from '@/common/messages'
 import { reactToRequests } from '@/common/request-reactions'
 import { settings } from '@/common/settings'
 import { loadGlobalSettings } from '@/common/start-up'
@@ -28,6 +28,7 @@ export function createApp() {
   // #ifdef H5
   followBrowser(asksToLeave)
   // #endif
+  messagesReady().catch(() => {}) // the first page may have to say something before the app has launched
   loadGlobalSettings()
   return { app, Pinia } // native views take the stores from here
 }
