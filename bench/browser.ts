@@ -67,7 +67,8 @@ const moves: Scenario = async ({ page, devtools, subject }) => {
   const moveTo = (path: string) => page.evaluate(async (path) => {
     const before = performance.now()
     const { __vue_app__: app } = document.querySelector('#app') as any
-    app.config.globalProperties.$router.push(path) // a typed URL would start the app anew
+    // As the runtime's own `navigateTo` does: a typed URL would start the app anew
+    app.config.globalProperties.$router.push({ path, force: true, state: { __type__: 'navigateTo', __id__: Date.now() } })
     while (!document.querySelector(`uni-page[data-page="${path.slice(1)}"] uni-page-body`)?.clientHeight) {
       if (performance.now() - before > 30_000)
         throw new Error(`${path} does not open`)
