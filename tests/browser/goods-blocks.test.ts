@@ -95,6 +95,7 @@ test('the home page holds the room of what comes last, and heals after a tunnel'
   await openApp(page, '/pages/tabbar/index')
   const below = page.locator('text=店长推荐')
   await below.waitFor()
+  await page.getByText('进店逛逛').first().waitFor() // the script of the stores' block comes on its own
   const place = () => below.evaluate(heading => heading.getBoundingClientRect().top + scrollY)
   const before = await place()
   await page.getByText('再试一次').nth(3).waitFor()
