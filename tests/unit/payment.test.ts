@@ -158,7 +158,7 @@ describe('a payment', () => {
     expect([opened(), phone.toasts, vi.mocked(uni.requestPayment).mock.calls.length]).toEqual([[], ['支付成功', '尚未付款。如已下单，可在订单中继续付款'], 1])
   })
 
-  const holds = (yue: number, jifen = 5) => ({ code: 200, data: [{ strategy: 'yue', money: yue }, { strategy: 'jifen', money: jifen }] })
+  const holds = (yue: number | null, jifen = 5) => ({ code: 200, data: [{ strategy: 'yue', money: yue }, { strategy: 'jifen', money: jifen }] })
   const late = (response: object) => () => new Promise<object>(resolve => setTimeout(resolve, 5000, response))
   const busy = { code: 500, msg: '系统繁忙' }
 
@@ -169,6 +169,7 @@ describe('a payment', () => {
     ['the server refuses, and has no list of accounts', busy, [{ code: 200, data: null }], '服务器提示失败，但暂时无法核对'],
     ['the server refuses, and its list lacks the account that pays', busy, [holds(9), { code: 200, data: [{ strategy: 'jifen', money: 5 }] }], '服务器提示失败，但暂时无法核对'],
   ])('is in doubt, and not made again, when %s', async (_, response, accounts, words) => {
+    useUserStore().accountList = holds(9).data as never // as the sheet showed it
     answer('account', () => accounts.length > 1 ? accounts.shift() : accounts[0])
     const { payment } = openPage()
     answer('create', response)
@@ -192,6 +193,21 @@ describe('a payment', () => {
     answer('create', { code: 500, msg: '支付密码错误' })
     await settled(payment.payWith(balance, '654321'))
     expect([dialogs(), opened(), remembered()]).toEqual([[], ['/pages/order/error?msg=支付密码错误'], []])
+  })
+
+  it.each<[string, object[] | null, object?]>([
+    ['holds 0', holds(0).data],
+    ['holds null', holds(null).data],
+    ['is missing', [{ strategy: 'jifen', money: 5 }]],
+    ['stands in no list', null],
+    ['held nothing when it could last be read', holds(0).data, busy],
+  ])('was refused when the account that pays %s, as before', async (_, data, response = { code: 200, data }) => {
+    useUserStore().accountList = (data ?? []) as never
+    answer('account', response)
+    const { payment } = openPage()
+    answer('create', { code: 500, msg: '余额不足' })
+    await settled(payment.payWith(balance, '123456'))
+    expect([dialogs(), opened(), remembered()]).toEqual([[], ['/pages/order/error?msg=余额不足'], []])
   })
 
   it('in person is handed in once: the next tap leads to the list', async () => {

@@ -1,28 +1,26 @@
+import type { WalletAccount } from '@/common/api/user'
 import type { Amount } from '@/common/utils/money'
 import { noResponse } from '@/common/request'
 import { skipToast } from '@/common/request/interceptors'
 import { useUserStore } from '@/common/stores/user'
-import { decimal, isAmount } from '@/common/utils/money'
+import { decimal, isAmount, isSome } from '@/common/utils/money'
 import { recordsOf } from '@/common/utils/records'
 import { wait } from '@/common/utils/wait'
 
 /** What a user holds, by the names of the places where it stands. */
 export type Holdings = Record<string, Amount>
 
-/** What is on the account that pays; on all of them while nobody knows which one that is. */
-export async function accountHoldings(strategy?: string): Promise<Holdings> {
-  const accounts = recordsOf((await useUserStore().getAccountList()).data)
-  return Object.fromEntries(accounts.filter(account => !strategy || account.strategy === strategy).map(({ strategy, money }) => [strategy, money]))
-}
-
 /** A response may take this long before another is asked for. After twice as long the payment goes on without it: its user may stand at a counter. */
 const patienceMs = 3000
 
-/** Asks again when the first response is late, lost, or says too little, and takes the one that says enough. */
-function readTwice(read: () => Promise<Holdings>, saysEnough: (held: Holdings) => boolean) {
+/** Where there is something that can fall. */
+const placesOf = (held: Holdings = {}) => Object.keys(held).filter(place => isSome(held[place]))
+
+/** Asks again when the first response is late, lost, or lacks one of these places, and takes the one that has them all. */
+function readTwice(read: () => Promise<Holdings>, places: string[]) {
   async function ask() {
     const held = await read().catch(skipToast)
-    return held && saysEnough(held) ? held : Promise.reject(noResponse)
+    return held && places.every(place => isAmount(held[place])) ? held : Promise.reject(noResponse)
   }
   const first = ask()
   const second = Promise.race([first, wait(patienceMs)]).then(held => held ?? ask(), ask)
@@ -31,13 +29,22 @@ function readTwice(read: () => Promise<Holdings>, saysEnough: (held: Holdings) =
 
 /**
  * Servers have been seen to refuse what they had carried out. Notes what the user holds right before a request; the result tells after
- * its refusal whether that has fallen, or nothing when it could not be read. A missing amount is not 0, but one that could not be read.
+ * its refusal whether that has fallen, or nothing when it could not be read. A missing amount is none, unless one was `known` just before.
  */
-export async function watchHoldings(read: () => Promise<Holdings>) {
-  const before = await readTwice(read, held => Object.values(held).some(isAmount)) ?? {}
-  const places = Object.keys(before).filter(place => isAmount(before[place]))
+export async function watchHoldings(read: () => Promise<Holdings>, known?: Holdings) {
+  const expected = placesOf(known)
+  const before = await readTwice(read, expected) ?? (expected.length ? undefined : known)
+  const places = placesOf(before)
   return async () => {
-    const now = places.length ? await readTwice(read, held => places.every(place => isAmount(held[place]))) : undefined
-    return now && places.some(place => decimal(now[place]).lt(decimal(before[place])))
+    const now = places.length ? await readTwice(read, places) : before
+    return now && places.some(place => decimal(now[place]).lt(decimal(before![place])))
   }
+}
+
+/** Watches the account that pays; all of them while nobody knows which one that is. */
+export function watchAccounts(strategy?: string) {
+  const user = useUserStore()
+  const held = (accounts: WalletAccount[]): Holdings =>
+    Object.fromEntries(recordsOf(accounts).filter(account => !strategy || account.strategy === strategy).map(({ strategy, money }) => [strategy, money]))
+  return watchHoldings(async () => held((await user.getAccountList()).data), held(user.accountList))
 }

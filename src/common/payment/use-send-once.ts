@@ -14,7 +14,7 @@ import { useUserStore } from '@/common/stores/user'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { behindMask } from '@/common/utils/loading-mask'
 import { recordsPage } from '@/common/wallet/use-accounts'
-import { accountHoldings, watchHoldings } from './holdings'
+import { watchAccounts, watchHoldings } from './holdings'
 import { dropPayment, keepPayment, watchOver } from './open-payments'
 
 export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButton'> {
@@ -103,8 +103,7 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
 
   async function follow<Result extends Answer>(payment: OpenPayment, request: () => Promise<Result>, mode?: PayMode): Promise<SendOutcome<Result>> {
     const isFromAccount = !mode || mode.type === 'SYS'
-    const read = holdings ?? (() => accountHoldings(mode ? mode.strategy : account?.()))
-    const hasFallen = isFromAccount && await behindMask(watchHoldings(read))
+    const hasFallen = isFromAccount && await behindMask(holdings ? watchHoldings(holdings) : watchAccounts(mode ? mode.strategy : account?.()))
     if (isGone)
       return { state: 'unsent' }
     keepPayment(payment)
