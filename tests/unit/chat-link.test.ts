@@ -279,6 +279,37 @@ describe('the link to the messaging server', () => {
     expect(pending()).toEqual([])
   })
 
+  it.each([
+    ['found', ['a', 'x', 'a', 'b'], []],
+    ['found in part', ['b', 'x', 'a'], ['b failed']],
+    ['there in other words', ['x', 'a', '**'], ['b failed']],
+    ['older than the last', ['a', 'b', 'x', 'y'], ['a failed', 'b failed']],
+  ])('what was lost before any message was known is %s among the last of the first history', async (_, history, missing) => {
+    const { started, latest, say, said, giveHistory, accept, pending } = await start()
+    say('a')
+    say('b')
+    await started()
+    await accept()
+    latest().raise('close')
+    await vi.advanceTimersByTimeAsync(3200)
+    await accept()
+    giveHistory(...history)
+    expect([said(), pending()]).toEqual([['?'], missing])
+  })
+
+  it('what a history had, and the server delivers after it, is no other text', async () => {
+    const { started, say, deliver, giveHistory, accept, pending } = await start()
+    await started()
+    await accept()
+    giveHistory('x')
+    say('a')
+    await vi.advanceTimersByTimeAsync(5000)
+    giveHistory('x', 'a', 'y')
+    say('b')
+    deliver('a', 2)
+    expect(pending()).toEqual(['b sent'])
+  })
+
   it('what an earlier version has stored is sent only if it never was', async () => {
     const states = ['waiting', 'sent', 'missed', 'lost', 'refused']
     phone.storage.set('pendingImMessages', states.map(state => ({ mid: state, chatlinkid: '5', touid: '801', ct: 1, c: state, state })))
@@ -288,7 +319,7 @@ describe('the link to the messaging server', () => {
     giveHistory('missed', 'lost', 'something else')
     deliver('waiting')
     await vi.advanceTimersByTimeAsync(10_000)
-    expect([said(), pending()]).toEqual([['?', 'waiting'], ['sent failed', 'missed failed', 'lost failed', 'refused failed']])
+    expect([said(), pending()]).toEqual([['?', 'waiting'], ['sent failed', 'refused failed']])
   })
 
   it.each([['7', ['?'], ['a failed']], ['8', [], []]])('what a login of user 7 ended with is looked for by user %s: %j', async (userId, frames, left) => {

@@ -1,7 +1,7 @@
 import type { ChatMessage, OutgoingMessage } from '@/common/api/chat'
 import { expect, it } from 'vitest'
 import { withCodes } from '@/common/utils/code'
-import { stillMissing } from '@/common/utils/IM/arrivals'
+import { arrivedUnseen, stillMissing } from '@/common/utils/IM/arrivals'
 import { goodsCardText, orderCardText, readCard } from '@/pages/public/msg/cards'
 import { mergeHistory, withOutgoing } from '@/pages/public/msg/history'
 import { formatSessionTime } from '@/pages/public/msg/session-time'
@@ -52,11 +52,17 @@ it.each<[string, OutgoingMessage[], ChatMessage[][], string[]]>([
   ['a picture comes in between', [said('a', '', 'lost')], [[own(1, undefined, 6)]], ['(a)', undefined!]],
   ['it is said again after it has failed', [said('a', '1', 'failed'), said('a', '1')], [[own(2, 'a')], [own(1, 'x'), own(2, 'a')]], ['x', 'a', '(a)']],
   ['the user writes on another device', [said('a', '1', 'failed')], [[own(2, 'b')], [own(1, 'x'), own(2, 'b')]], ['x', '(a)', 'b']],
-  ['the history no longer reaches back to it', [said('a', '1', 'failed'), said('b', '1', 'lost')], [[own(51, 'x'), own(52, 'b')]], ['(a)', 'x', 'b']],
+  ['the history is older than they are', [said('a', '3', 'lost'), said('b', '3')], [[own(1, 'x'), own(2, 'b')]], ['(a)', '(b)', 'x', 'b']],
   ['another conversation goes on', [said('a', '1'), said('a', '1', 'sent', '802')], [[own(2, 'a')], [own(1, 'x'), own(2, 'a')]], ['x', '(a)', 'a']],
 ])('finds the user\'s texts among the server\'s messages when %s', (_, texts, steps, shown) => {
-  const left = steps.reduce(stillMissing, texts)
+  const taken = new Set<string>()
+  const left = steps.reduce((missing, messages) => stillMissing(missing, messages, taken, messages.length > 1), texts)
   expect(withOutgoing(steps[steps.length - 1], left, '7').map(({ message, text }) => text ? `(${text.c})` : message.c)).toEqual(shown)
+})
+
+it('a history that no longer reaches back to the lost texts tells by its last words which have arrived', () => {
+  const texts = [said('a', '1', 'failed'), said('b', '1', 'lost')]
+  expect(arrivedUnseen(texts, [own(51, 'x'), own(52, 'b')], new Set())).toEqual([texts[1]])
 })
 
 it('writes cards as the store reads them, and reads them back', () => {

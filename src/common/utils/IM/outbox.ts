@@ -3,7 +3,7 @@ import type { ChatMessage, Conversation, OutgoingMessage } from '@/common/api/ch
 import { contentTypes } from '@/common/api/chat'
 import { stored } from '@/common/storage'
 import { useIMStore } from '@/common/stores/IM'
-import { stillMissing } from './arrivals'
+import { arrivedUnseen, stillMissing } from './arrivals'
 import { onChat } from './session'
 
 /** What is sent comes back at once. After this, it is looked for in the history. */
@@ -15,6 +15,8 @@ const searchMs = 10_000
 export class Outbox {
   /** The last message of each conversation, by the other party; empty for a conversation without any. */
   private last: Record<string, string | undefined> = {}
+  /** The messages that texts have become. The server may deliver one late that a history had before. */
+  private readonly taken = new Set<string>()
   /** The other party whose history was asked for last. */
   private askedFor = ''
   private echoTimer?: ReturnType<typeof setTimeout>
@@ -60,14 +62,20 @@ export class Outbox {
 
   /** The server has sent a history, oldest first, or one message that is new. */
   received(messages: ChatMessage[], isHistory = false) {
+    if (!isHistory && this.taken.has(String(messages[0].mid)))
+      return
     const newest = messages[messages.length - 1]
     const parties = newest ? [newest.uid, newest.touid].map(String) : [this.askedFor] // an empty history does not say whose it is
     const last = newest ? String(newest.mid) : this.last[this.askedFor] ?? ''
     const isHere = ({ touid }: OutgoingMessage) => parties.includes(touid)
     parties.forEach(id => this.last[id] = last)
-    if (isHistory) // the first that comes: nobody can tell what of it is newer than the text
-      this.update(text => isHere(text) && text.after === undefined, { after: last })
-    const missing = stillMissing(this.messages, messages)
+    if (isHistory) {
+      const arrived = arrivedUnseen(this.messages.filter(isHere), messages, this.taken)
+      if (arrived.length)
+        this.messages = this.messages.filter(text => !arrived.includes(text))
+      this.update(text => isHere(text) && text.after === undefined, { after: last }) // the first that comes
+    }
+    const missing = stillMissing(this.messages, messages, this.taken, isHistory)
     if (missing !== this.messages)
       this.messages = missing
     if (isHistory)
