@@ -135,6 +135,15 @@ test('tells what the server refused from what it changed, also when the app was 
   expect(await text(page, /^未发送/).count()).toBe(1)
 })
 
+test('a chat that opens over a dead connection fills by itself', async ({ page }) => {
+  await logIn(page)
+  await openApp(page, '/pages/public/msg/index')
+  await connections(page).toBe(1)
+  await pull(page, { die: 'deaf' })
+  await text(page, /灶边记/).click()
+  await part(page, 'other').first().waitFor({ timeout: 20_000 })
+})
+
 test('a conversation that the server does not know holds up no other, and its text can be removed', async ({ page }) => {
   let sockets = 0
   page.on('websocket', () => sockets++)

@@ -310,6 +310,17 @@ describe('the link to the messaging server', () => {
     expect(pending()).toEqual(['b sent'])
   })
 
+  it('a connection whose handshake has no response is replaced, though not at once', async () => {
+    const { started, latest, connections } = await start()
+    await started()
+    latest().raise('open')
+    await vi.advanceTimersByTimeAsync(20_000)
+    latest().push('00016', { code: 3 })
+    expect(connections).toHaveLength(1)
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(connections).toHaveLength(2)
+  })
+
   it('what an earlier version has stored is sent only if it never was', async () => {
     const states = ['waiting', 'sent', 'missed', 'lost', 'refused']
     phone.storage.set('pendingImMessages', states.map(state => ({ mid: state, chatlinkid: '5', touid: '801', ct: 1, c: state, state })))

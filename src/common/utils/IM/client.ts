@@ -10,6 +10,9 @@ import { imHandlers } from './handlers'
 import { Outbox } from './outbox'
 import { ImSocket } from './socket'
 
+/** A server to which everybody comes back at once is slow: who gives up early would never get in. */
+const handshakeMs = 30_000
+
 const sessionCookie = () => useIMStore().tiocomConfig.session_cookie_name
 
 /** The app's one link to the messaging server. What the user says goes through its outbox, which loses nothing. */
@@ -23,7 +26,10 @@ export class ImClient {
   init() {
     this.socket ??= new ImSocket({
       url: imSocketUrl(),
-      onOpen: () => this.socket?.send(ImCommand.WxHandshakeReq, { token: readCookie(sessionCookie()) || stored.token.get() }),
+      onOpen: () => {
+        this.socket?.send(ImCommand.WxHandshakeReq, { token: readCookie(sessionCookie()) || stored.token.get() })
+        this.socket?.expectResponse(handshakeMs)
+      },
       onMessage: frame => this.handleNewMsg(frame),
       onClose: () => {
         this.isShake = false
@@ -77,6 +83,8 @@ export class ImClient {
       handler.call(this, body as ImNotice)
     else if (import.meta.env.DEV)
       console.log(`找不到名称为${name}的函数`)
+    if (this.isShake) // until then only the response to the handshake will do, afterwards any word of the server
+      this.socket?.endSilence()
   }
 }
 

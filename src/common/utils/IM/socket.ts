@@ -52,13 +52,13 @@ export class ImSocket {
     catch {} // a body that cannot be written must not stop the frames behind it
   }
 
-  /** Any word of the server will do. Without one the connection is dead, though the phone has not noticed. */
-  expectResponse() {
+  /** Unless `endSilence` comes in time, the connection is dead, though the phone has not noticed: it is replaced. */
+  expectResponse(patienceMs = silenceMs) {
     if (this.isOpen)
-      this.silenceTimer ??= setTimeout(() => this.reconnect(), silenceMs)
+      this.silenceTimer ??= setTimeout(() => this.reconnect(), patienceMs)
   }
 
-  private endSilence() {
+  endSilence() {
     clearTimeout(this.silenceTimer)
     this.silenceTimer = undefined
   }
@@ -130,7 +130,6 @@ export class ImSocket {
   }
 
   private received(message: ArrayBuffer) {
-    this.endSilence()
     const frame = decodeFrame(message)
     if (import.meta.env.DEV) // never the body: it is private
       console.log(`IM: ${frame?.name}, ${message.byteLength} bytes`)

@@ -80,6 +80,7 @@ export function useConversation(conversation: Conversation) {
   }
 
   catchUp()
+  appClient().expectResponse() // the connection may have died unnoticed
   onShow(() => {
     if (isOver.value)
       return void setTimeout($back) // once the move that showed it has ended
