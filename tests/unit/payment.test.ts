@@ -162,14 +162,15 @@ describe('a payment', () => {
   const late = (response: object) => () => new Promise<object>(resolve => setTimeout(resolve, 5000, response))
   const busy = { code: 500, msg: '系统繁忙' }
 
-  it.each([
+  it.each<[string, object, object[], string, unknown?]>([
     ['a gateway responds in the server\'s place', { message: 'upstream timed out' }, [holds(9)], '网络中断'],
     ['the server refuses what it has carried out', busy, [holds(9), holds(4)], '服务器提示失败，但您的账户余额已减少'],
     ['the server refuses, and the account can\'t be read', busy, [holds(9), busy], '服务器提示失败，但暂时无法核对'],
     ['the server refuses, and has no list of accounts', busy, [{ code: 200, data: null }], '服务器提示失败，但暂时无法核对'],
     ['the server refuses, and its list lacks the account that pays', busy, [holds(9), { code: 200, data: [{ strategy: 'jifen', money: 5 }] }], '服务器提示失败，但暂时无法核对'],
-  ])('is in doubt, and not made again, when %s', async (_, response, accounts, words) => {
-    useUserStore().accountList = holds(9).data as never // as the sheet showed it
+    ['the server refuses, and no list of accounts has ever come', busy, [busy], '服务器提示失败，但暂时无法核对', []],
+  ])('is in doubt, and not made again, when %s', async (_, response, accounts, words, shown = holds(9).data) => {
+    useUserStore().accountList = shown as never
     answer('account', () => accounts.length > 1 ? accounts.shift() : accounts[0])
     const { payment } = openPage()
     answer('create', response)

@@ -29,9 +29,9 @@ function readTwice(read: () => Promise<Holdings>, places: string[]) {
 
 /**
  * Servers have been seen to refuse what they had carried out. Notes what the user holds right before a request; the result tells after
- * its refusal whether that has fallen, or nothing when it could not be read. A missing amount is none, unless one was `known` just before.
+ * its refusal whether that has fallen, or nothing when it could not be read. A missing amount is none, unless one was known just before.
  */
-export async function watchHoldings(read: () => Promise<Holdings>, known?: Holdings) {
+export async function watchHoldings(read: () => Promise<Holdings>, known: Holdings | undefined) {
   const expected = placesOf(known)
   const before = await readTwice(read, expected) ?? (expected.length ? undefined : known)
   const places = placesOf(before)
@@ -46,5 +46,6 @@ export function watchAccounts(strategy?: string) {
   const user = useUserStore()
   const held = (accounts: WalletAccount[]): Holdings =>
     Object.fromEntries(recordsOf(accounts).filter(account => !strategy || account.strategy === strategy).map(({ strategy, money }) => [strategy, money]))
-  return watchHoldings(async () => held((await user.getAccountList()).data), held(user.accountList))
+  const known = user.accountList.length ? held(user.accountList) : undefined // the list may never have come
+  return watchHoldings(async () => held((await user.getAccountList()).data), known)
 }

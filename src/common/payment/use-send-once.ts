@@ -1,5 +1,5 @@
 import type { Payable } from './earlier-payments'
-import type { Holdings } from './holdings'
+import type { watchHoldings } from './holdings'
 import type { OpenPayment } from './open-payments'
 import type { PayMode } from '@/common/api/pay'
 import type { PageUrl } from '@/common/navigation'
@@ -14,7 +14,7 @@ import { useUserStore } from '@/common/stores/user'
 import { $showModal, $toastApp } from '@/common/utils/feedback'
 import { behindMask } from '@/common/utils/loading-mask'
 import { recordsPage } from '@/common/wallet/use-accounts'
-import { watchAccounts, watchHoldings } from './holdings'
+import { watchAccounts } from './holdings'
 import { dropPayment, keepPayment, watchOver } from './open-payments'
 
 export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButton'> {
@@ -27,8 +27,8 @@ export interface SendOnceOptions extends Pick<OpenPayment, 'status' | 'listButto
   paysFor?: () => Payable
   /** The account that pays, where no pay mode names it. */
   account?: () => string | undefined
-  /** Reads what the user pays with, where that stands on none of their accounts. */
-  holdings?: () => Promise<Holdings>
+  /** Watches what the user pays with, where that stands on none of their accounts. */
+  watchSource?: () => ReturnType<typeof watchHoldings>
   /** For a payment inside another page: that is told the end, and no page opens. Without a message it is paid. */
   onEnd?: (message?: string) => void
 }
@@ -61,7 +61,7 @@ async function outcomeOf<Result extends Answer>(request: () => Promise<Result>) 
  * The only path for whatever creates or moves money: it is sent once, and ends as done, refused or unknown. After unknown
  * nothing is sent from this page again; a tap leads to the list. Pages take `usePayment` or `useMoneyForm`, which stand on it.
  */
-export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor, account, holdings, onEnd }: SendOnceOptions) {
+export function useSendOnce({ list, listButton = 'order.查看订单', status, paysFor, account, watchSource, onEnd }: SendOnceOptions) {
   const user = useUserStore()
   const isSending = ref(false)
   const isInDoubt = ref(false)
@@ -103,7 +103,7 @@ export function useSendOnce({ list, listButton = 'order.查看订单', status, p
 
   async function follow<Result extends Answer>(payment: OpenPayment, request: () => Promise<Result>, mode?: PayMode): Promise<SendOutcome<Result>> {
     const isFromAccount = !mode || mode.type === 'SYS'
-    const hasFallen = isFromAccount && await behindMask(holdings ? watchHoldings(holdings) : watchAccounts(mode ? mode.strategy : account?.()))
+    const hasFallen = isFromAccount && await behindMask(watchSource?.() ?? watchAccounts(mode ? mode.strategy : account?.()))
     if (isGone)
       return { state: 'unsent' }
     keepPayment(payment)

@@ -2,6 +2,7 @@ import type { AccountTransferRule } from '@/common/api/wallet'
 import { computed, ref } from 'vue'
 import { getPointsGiveConfig } from '@/common/api/points-gifts'
 import { useRecord } from '@/common/hooks/use-load'
+import { watchHoldings } from '@/common/payment/holdings'
 import { withCodes } from '@/common/utils/code'
 import { formatDate } from '@/common/utils/date'
 import { readAmount } from '@/common/utils/money'
@@ -25,7 +26,7 @@ export function usePointsMove(type: string | undefined, feeName: 'turnFee' | 'co
   const arrival = computed(() => transferFigures(money.value, rule.value).arrival)
 
   const canUse = computed(() => summary.value && (summary.value.canUse ?? 0))
-  const holdings = async () => ({ points: (await read()).data.canUse })
+  const watchPoints = () => watchHoldings(async () => ({ points: (await read()).data.canUse }), summary.value && { points: summary.value.canUse })
 
-  return { modelType, terms, canUse, fee: computed(() => feeText(rule.value)), money, sendMoney, arrival, holdings }
+  return { modelType, terms, canUse, fee: computed(() => feeText(rule.value)), money, sendMoney, arrival, watchPoints }
 }
