@@ -1,6 +1,9 @@
 import type { ChatMessage, OutgoingMessage } from '@/common/api/chat'
 import { isCode } from '@/common/utils/code'
 
+/** Ids may be counted anew in each conversation. */
+export const keyOf = ({ touid, mid }: ChatMessage) => `${touid}-${mid}`
+
 /**
  * What is left of the user's texts once these messages have come, oldest first. An own message that was not there when a text
  * was written is that text: the one with the same words or, as the server may change them, the first that is on its way.
@@ -10,8 +13,9 @@ import { isCode } from '@/common/utils/code'
 export function stillMissing(texts: OutgoingMessage[], messages: ChatMessage[], taken: Set<string>, isHistory: boolean) {
   const ids = messages.map(({ mid }) => String(mid))
 
-  return messages.reduce((left, { touid, ct, c }, index) => {
-    if (taken.has(ids[index]))
+  return messages.reduce((left, message, index) => {
+    const { touid, ct, c } = message
+    if (taken.has(keyOf(message)))
       return left
     const isNewTo = (text: OutgoingMessage) => text.touid === String(touid) && (!isHistory || !text.after || ids.slice(0, index).includes(text.after))
     const possible = left.filter(text => isNewTo(text) && text.state !== 'waiting' && isCode(ct, text.ct))
@@ -19,7 +23,7 @@ export function stillMissing(texts: OutgoingMessage[], messages: ChatMessage[], 
     const arrived = [...onTheirWay, ...possible].find(text => text.c === c) ?? onTheirWay[0]
     if (!arrived)
       return left
-    taken.add(ids[index])
+    taken.add(keyOf(message))
     const place = left.indexOf(arrived)
     return left.filter(text => text !== arrived).map((text, i) => {
       if (!isNewTo(text))
@@ -37,13 +41,13 @@ export function stillMissing(texts: OutgoingMessage[], messages: ChatMessage[], 
 export function arrivedUnseen(texts: OutgoingMessage[], history: ChatMessage[], taken: Set<string>) {
   const isShown = (id?: string) => id === '' || history.some(({ mid }) => String(mid) === id)
   const lost = texts.filter(({ after, state }) => !isShown(after) && ['lost', 'failed'].includes(state))
-  const isFree = ({ mid }: ChatMessage) => !taken.has(String(mid))
+  const isFree = (message: ChatMessage) => !taken.has(keyOf(message))
   const said = history.filter(message => isFree(message) && lost.some(({ touid }) => touid === String(message.touid))).slice(-lost.length)
 
   return lost.filter((text) => {
     const message = said.find(message => isFree(message) && message.c === text.c && isCode(message.ct, text.ct))
     if (message)
-      taken.add(String(message.mid))
+      taken.add(keyOf(message))
     return !!message
   })
 }

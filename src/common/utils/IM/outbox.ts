@@ -3,7 +3,7 @@ import type { ChatMessage, Conversation, OutgoingMessage } from '@/common/api/ch
 import { contentTypes } from '@/common/api/chat'
 import { stored } from '@/common/storage'
 import { useIMStore } from '@/common/stores/IM'
-import { arrivedUnseen, stillMissing } from './arrivals'
+import { arrivedUnseen, keyOf, stillMissing } from './arrivals'
 import { onChat } from './session'
 
 /** What is sent comes back at once. After this, it is looked for in the history. */
@@ -62,7 +62,7 @@ export class Outbox {
 
   /** The server has sent a history, oldest first, or one message that is new. */
   received(messages: ChatMessage[], isHistory = false) {
-    if (!isHistory && this.taken.has(String(messages[0].mid)))
+    if (!isHistory && this.taken.has(keyOf(messages[0])))
       return
     const newest = messages[messages.length - 1]
     const parties = newest ? [newest.uid, newest.touid].map(String) : [this.askedFor] // an empty history does not say whose it is
