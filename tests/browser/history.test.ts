@@ -7,6 +7,7 @@ import { goBack, move, part, text } from './steps'
 const goods = (id: number) => `/pages/classify/goods/info/index?id=${id}`
 const apple = '高原红富士苹果'
 const strawberry = '奶香草莓'
+const blueberry = '云南蓝莓'
 const store = '灶边记食品专营店'
 const otherStore = '棉上云间家居馆'
 
@@ -53,6 +54,28 @@ test('Back finds the page of its URL beyond a reload and a switch of tabs', asyn
 
   await move(page, 'switchTab', '/pages/tabbar/shoppingCart')
   await text(page, '去逛逛').waitFor()
+})
+
+test('Forward finds the page of its URL beyond a reload, too, and what is opened there is a page of its own', async ({ page }) => {
+  await openApp(page, goods(1001))
+  await move(page, 'navigateTo', goods(1002))
+  await text(page, strawberry).waitFor()
+  await page.reload()
+  await text(page, strawberry).waitFor()
+  await go(page, -1)
+  await text(page, apple).waitFor()
+  await go(page, 1)
+  await text(page, strawberry).waitFor()
+  await move(page, 'navigateTo', goods(1003))
+  await text(page, blueberry).waitFor()
+
+  // An ordinary way back and forward does not start the app anew
+  await page.evaluate(() => void ((window as any).isSameStart = true))
+  await go(page, -1)
+  await text(page, strawberry).waitFor()
+  await go(page, 1)
+  await text(page, blueberry).waitFor()
+  expect(await page.evaluate(() => (window as any).isSameStart)).toBe(true)
 })
 
 test('a question is answered with no when its page is left, and takes nobody further back', async ({ page }) => {

@@ -1,7 +1,7 @@
 import { $goHome } from '@/common/navigation'
 
 interface Router {
-  options: { history: { state: { position: number } } }
+  options: { history: { state: { position: number, forward: string | null } } }
   resolve: (url: string) => { meta: { isQuit?: boolean } }
 }
 
@@ -21,14 +21,14 @@ export function followBrowser(asksFirst: (leave: () => void) => boolean) {
 
   function beforeRuntime(event: PopStateEvent) {
     const { options, resolve } = (getApp() as unknown as { $router: Router }).$router
-    const { position } = options.history.state
+    const { position, forward } = options.history.state
     const url = location.hash.slice(1)
     const steps = event.state ? event.state.position - position : 1
     if (!steps) // it has returned
       return event.stopImmediatePropagation()
     const mayAsk = !isLed
     isLed = false
-    const startsAnew = steps < 0 ? -steps >= getCurrentPages().length : !event.state || resolve(url).meta.isQuit
+    const startsAnew = steps < 0 ? -steps >= getCurrentPages().length : !event.state || !forward || resolve(url).meta.isQuit
 
     const leave = () => {
       isLed = true
@@ -40,12 +40,15 @@ export function followBrowser(asksFirst: (leave: () => void) => boolean) {
     }
     else if (startsAnew) {
       event.stopImmediatePropagation()
-      if (!event.state) // the runtime would count its pages from 1 again, and on the way back take one for another
-        history.replaceState({ current: url, position: position + 1, __id__: Date.now() }, '')
+      if (!event.state) // the runtime would take the history's length for the position, and that ends at 50
+        history.replaceState({ position: position + 1 }, '')
       location.reload()
     }
   }
 
+  // What lies ahead was opened before this start. The runtime would give its numbers to new pages, too, and show one for another
+  if (history.state)
+    history.replaceState({ ...history.state, forward: null }, '')
   addEventListener('popstate', beforeRuntime)
   // The title bar's arrow on a page that stands alone, as after a reload
   uni.addInterceptor('reLaunch', { invoke: ({ url }: { url: string }) => !(url === '/' && asksFirst($goHome)) })
