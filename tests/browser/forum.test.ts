@@ -28,6 +28,7 @@ test('writes a post with a picture, likes it and comments', async ({ page }) => 
   await part(page, 'picture').waitFor()
   await button(page, '发布').click()
   await page.getByText('发布成功').waitFor()
+  await page.waitForURL('**/tabbar/index') // no page lies beneath the form
 
   await openApp(page, '/pages/user/discuss/info?id=latest')
   expect(await part(page, 'text').locator('strong').first().textContent()).toBe('tasty')

@@ -50,6 +50,8 @@ it('carries values whole', () => {
 it('goes home from the last page, and back only for whoever still waits', () => {
   vi.useFakeTimers()
   $back()
+  $toastAndBack('已保存')
+  vi.runAllTimers()
   phone.pages.push({ route: 'pages/order/index' })
   $back('2')
   $toastAndBack('已保存')
@@ -58,7 +60,7 @@ it('goes home from the last page, and back only for whoever still waits', () => 
   phone.pages.pop()
   $toastAndBack('已保存')
   vi.runAllTimers()
-  expect(moves).toEqual(['/pages/tabbar/index', 'back 1', 'back 1'])
+  expect(moves).toEqual(['/pages/tabbar/index', '/pages/tabbar/index', 'back 1', 'back 1'])
 })
 
 it.each([

@@ -139,7 +139,7 @@ export function $toastAndBack(text: string, delta = 1) {
   const asking = topPage()
   setTimeout(() => {
     if (topPage() === asking)
-      uni.navigateBack({ delta, fail })
+      $back(delta)
   }, 1000)
 }
 
