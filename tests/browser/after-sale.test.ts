@@ -81,11 +81,13 @@ test('a review with a picture shows on the goods page', async ({ page }) => {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), part(page, 'add-picture').click()])
   await chooser.setFiles('src/static/images/logo.png')
   await part(page, 'picture').waitFor()
+  await page.clock.pauseAt(Date.now() + 3_600_000) // or the form leaves by itself
   const [review] = await Promise.all([sent(page, /orderEvaluate/), part(page, 'submit').click()])
   expect(review).toMatchObject({ descScore: '5', deliveryScore: '1', serviceScore: '5', hasAnonym: '0', photos: expect.stringContaining('/uploads/') })
-  await page.locator('uni-toast', { hasText: '评价成功' }).waitFor()
+  await page.locator('uni-toast', { hasText: '评价成功' }).waitFor({ state: 'attached' })
   await page.click('.uni-page-head-btn') // whoever does not wait is asked nothing
   await page.waitForURL(/order\/index/)
+  await page.clock.resume()
   await openApp(page, '/pages/classify/goods/info/index?id=3001')
   await text(page, '茶汤清亮，回甘很足').waitFor()
 })
