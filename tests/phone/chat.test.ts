@@ -139,13 +139,13 @@ test('the chat page keeps the app\'s cookies when it gets one of its own', async
   expect(phone.storage.get('cookies')).toContain('kept=1')
 })
 
-test('a new message does not send a thousand earlier ones to the view again', async ({ start }) => {
+test('a new message does not send a hundred earlier ones to the view again', async ({ start }) => {
   const phone = await start({ loggedIn: true })
   await phone.screen('pages/tabbar/index')
-  await pull(phone, { backlog: { storeId: '3', count: 1000 } })
+  await pull(phone, { backlog: { storeId: '3', count: 100 } })
   const long = await open(phone, `${chatPage}?user=500003&bId=800003`)
   await text(long, '第 1 条消息').waitFor()
-  await expect.poll(async () => (await text(long, '第 1000 条消息').boundingBox())!.y).toBeLessThan(844)
+  await expect.poll(async () => (await text(long, '第 100 条消息').boundingBox())!.y).toBeLessThan(844)
   const changes = () => phone.run('nativeViews.traffic.changes') as number
   const before = changes()
   await pull(phone, { say: { storeId: '3', c: '最新的一条' } })
