@@ -13,9 +13,15 @@ export async function openForm(phone: Awaited<ReturnType<typeof startPhone>>, jo
   async function pickPlace(label: string) {
     await form.open(label)
     const map = await phone.screen('pages/store/map')
-    await map.locator('[data-test=place]').first().click()
-    await map.click('[data-test=confirm]')
+    const place = map.locator('[data-test=place]').first()
+    const address = await place.locator('.text-weak').textContent()
+    // In one go: on a busy machine the map takes its move to the place for the user's, and the list is replaced
+    await place.evaluate((place: HTMLElement) => {
+      place.click()
+      document.querySelector<HTMLElement>('[data-test=confirm]')!.click()
+    })
     await phone.screen(route)
+    await form.row(label).getByText(address!.trim()).waitFor()
   }
 
   return { ...form, page, pickPlace }
