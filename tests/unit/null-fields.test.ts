@@ -23,11 +23,13 @@ it.each([
   expect(init.tabbarData).toHaveLength(tabs)
 })
 
-it('a gap among the accounts takes none of the others away', async () => {
+it('neither a gap among the accounts nor a list that is null takes the others away', async () => {
   phone.storage.set('token', 'x')
-  answer('customer/api/account', { code: 200, data: [null, { id: 1, isDefault: 'Y' }] })
   const user = useUserStore()
-  await user.getAccountList()
+  for (const data of [[null, { id: 1, isDefault: 'Y' }], null]) {
+    answer('customer/api/account', { code: 200, data })
+    await user.getAccountList()
+  }
   expect(user.defaultAccount).toEqual({ id: 1, isDefault: 'Y' })
 })
 

@@ -48,7 +48,10 @@ export const useUserStore = defineStore('user', () => {
     })
   }
 
-  const getAccountList = latestOfLogin(api.getCustomerAccounts, ({ data }) => void (accountList.value = recordsOf(data)))
+  const getAccountList = latestOfLogin(api.getCustomerAccounts, ({ data }) => {
+    if (data) // no list at all takes nobody's accounts away
+      accountList.value = recordsOf(data)
+  })
 
   const getMsgCount = latestOfLogin(api.getMessageGroupCount, ({ data }) => {
     unreadCount.value = recordsOf(data).reduce((sum, group) => sum + Number(group.unreadCount || 0), 0)
