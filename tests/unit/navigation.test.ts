@@ -50,6 +50,9 @@ it('carries values whole', () => {
 it('goes home from the last page, and back only for whoever still waits', () => {
   vi.useFakeTimers()
   $back()
+  $toastAndBack('已保存') // from a form that was left for a tab
+  vi.runAllTimers()
+  phone.pages.splice(0, 1, { route: 'pages/user/feedback' })
   $toastAndBack('已保存')
   vi.runAllTimers()
   phone.pages.push({ route: 'pages/order/index' })

@@ -138,7 +138,7 @@ export function $toastAndBack(text: string, delta = 1) {
   $toastApp(text)
   const asking = topPage()
   setTimeout(() => {
-    if (topPage() === asking)
+    if (topPage() === asking && !isTabPage(pageRouteAt())) // no form is a tab: whoever is on one left before the response
       $back(delta)
   }, 1000)
 }
