@@ -33,7 +33,7 @@ function readTwice(read: () => Promise<Holdings>, places: string[]) {
  */
 export async function watchHoldings(read: () => Promise<Holdings>, known: Holdings | undefined) {
   const expected = placesOf(known)
-  const before = await readTwice(read, expected) ?? (expected.length ? undefined : known)
+  const before = await readTwice(read, expected) ?? (expected.length ? undefined : known) // what was empty a moment ago still is
   const places = placesOf(before)
   return async () => {
     const now = places.length ? await readTwice(read, places) : before
